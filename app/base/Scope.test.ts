@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { Scope } from './Scope'
+
+test('events go up from their sender or down to everything inside, and end with their scope', () => {
+  const page = new Scope()
+  const [left, right] = [new Scope(page), new Scope(page)]
+  const part = new Scope(left)
+  const heard: string[] = []
+  const all = { page, left, right, part }
+  for (const [name, scope] of Object.entries(all)) scope.on('tap', (what: string) => heard.push(`${name} ${what}`))
+
+  part.emit('tap', 'up')
+  expect(heard.splice(0)).toEqual(['part up', 'left up', 'page up'])
+  page.broadcast('tap', 'down')
+  expect(heard.splice(0)).toEqual(['page down', 'left down', 'part down', 'right down'])
+
+  left.end()
+  page.broadcast('tap', 'later')
+  expect(heard).toEqual(['page later', 'right later'])
+})

@@ -1,0 +1,54 @@
+type Listener = (...values: never[]) => void
+
+/**
+ * Events that the parts of the app send each other, along the tree of what is shown: `emit` goes from the sender up to
+ * the page, `broadcast` from the sender down to everything inside it. Both deliver before they return.
+ */
+export class Scope {
+  private readonly listeners = new Map<string, Listener[]>()
+  private readonly children = new Set<Scope>()
+
+  constructor(private readonly parent?: Scope) {
+    parent?.children.add(this)
+  }
+
+  on(event: string, act: Listener): () => void {
+    const listeners = this.listeners.get(event) ?? []
+    this.listeners.set(event, [...listeners, act])
+    return () =>
+      this.listeners.set(
+        event,
+        this.listeners.get(event)!.filter((other) => other !== act),
+      )
+  }
+
+  emit(event: string, ...values: unknown[]): void {
+    this.deliver(event, values)
+    this.parent?.emit(event, ...values)
+  }
+
+  broadcast(event: string, ...values: unknown[]): void {
+    this.deliver(event, values)
+    for (const child of this.children) child.broadcast(event, ...values)
+  }
+
+  /** Nothing that happens later reaches a screen that has gone. */
+  end(): void {
+    this.parent?.children.delete(this)
+    this.children.clear()
+    this.listeners.clear()
+  }
+
+  private deliver(event: string, values: unknown[]): void {
+    for (const act of this.listeners.get(event) ?? []) {
+      try {
+        act(...(values as never[]))
+      } catch (error) {
+        console.error(`A listener of "${event}" failed`, error)
+      }
+    }
+  }
+}
+
+/** The scope of the whole page. */
+export const rootScope = new Scope()

@@ -1,0 +1,31 @@
+/** Where the servers are and how this build talks to them. Addresses end without a slash. */
+export interface ServerSettingsValues {
+  /** The account platform. */
+  readonly CommonPF: {
+    readonly UI_PATH: string
+    readonly SERVER_PATH: string
+    /** The issuer that a sign-in token must name. */
+    readonly ISSUER: string
+    readonly CLIENT_ID: string
+    readonly CLIENT_SECRET: string
+    readonly REDIRECT_URI: string
+  }
+  readonly Orvanta: { readonly SERVER_PATH: string }
+  readonly Wellness: { readonly SERVER_PATH: string }
+  readonly Pacemira: { readonly SERVER_PATH: string; readonly SERVER_PATH2: string }
+  readonly Portal: { readonly NEWS: string; readonly DOMAIN: string; readonly PUBLIC: string }
+  /** The firmware information document, with its query. */
+  readonly Download: { readonly SERVER_PATH: string; readonly IS_STAGING: boolean }
+  readonly Share: { readonly SERVER_PATH: string }
+  /** Milliseconds. */
+  readonly TIME_OUT: number
+  /** "release", or anything else for the debug set-up of analytics. */
+  readonly GA: string
+}
+
+declare global {
+  /** Supplied to the build; see `tools/serverSettings.ts`. */
+  const __SERVER_SETTINGS__: ServerSettingsValues
+}
+
+export const ServerSettings: ServerSettingsValues = __SERVER_SETTINGS__

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { changeLanguage } from './translation'
+import { DateTime, formatDate, instantText, parseDate, recordText } from './dates'
+
+test.each([
+  ['2017-05-01T09:30:00+09:00', '2017-05-01T09:30:00+09:00'],
+  ['2017-05-01T09:30:00-0330', '2017-05-01T09:30:00-03:30'],
+  ['2017-05-01T09:30:00Z', '2017-05-01T09:30:00+00:00'],
+  ['2017-05-01T09:30:00+0000', '2017-05-01T09:30:00+00:00'],
+  ['2017-05-01T09:30:00.250', '2017-05-01T09:30:00+00:00'],
+  ['2017-05-01 09:30:00', '2017-05-01T09:30:00+00:00'],
+  ['2024-02-29', '2024-02-29T00:00:00+00:00'],
+  ['2017-05-01T24:00:00', '2017-05-02T00:00:00+00:00'],
+])('%s keeps its clock time and its offset', (text, written) => {
+  expect(recordText(parseDate(text)!)).toBe(written)
+})
+
+test.each([null, undefined, '', '2023-02-29', '2017-13-01', '2017-05-01T09:60:00', 'Z', 'tomorrow'])(
+  '%j is no date',
+  (text) => {
+    expect(parseDate(text)).toBeNull()
+  },
+)
+
+test.each([
+  ['YYYY-MM-DDTHH:mm:ss.SSS', '2017-05-01T00:05:09.040'],
+  ['YYYY年M月D日', '2017年5月1日'],
+  ['hh:mm A [at] Z', '12:05 AM at +09:00'],
+  ['ddd, D MMM YY', 'Mon, 1 May 17'],
+])('the pattern %s', (pattern, text) => {
+  const date = DateTime.fromObject(
+    { year: 2017, month: 5, day: 1, minute: 5, second: 9, millisecond: 40 },
+    { zone: 'UTC+9' },
+  )
+  expect(formatDate(date, pattern)).toBe(text)
+})
+
+test('names follow the language, also those of dates that were there before', async () => {
+  const date = parseDate('2017-05-01')!
+  await changeLanguage('fr-CA')
+  expect(formatDate(date, 'dddd')).toBe('lundi')
+  await changeLanguage('en')
+  expect(formatDate(date, 'dddd')).toBe('Monday')
+})
+
+test('an instant crosses in universal time', () => {
+  expect(instantText(parseDate('2016-08-01T09:30:00+09:00')!)).toBe('2016-08-01T00:30:00.000Z')
+})

@@ -1,0 +1,12 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { cleanMarkup } from './markup'
+
+test.each([
+  ['<b>Run</b><br>today', '<b>Run</b><br>today'],
+  ['<img src="x" onerror="alert(1)">', '<img src="x">'],
+  ['<a href="javascript:alert(1)">here</a>', '<a>here</a>'],
+  ['a<script>alert(1)</script><style>*{}</style><iframe src="x"></iframe>', 'a'],
+])('%s', (markup, clean) => {
+  expect(cleanMarkup(markup)).toBe(clean)
+})

@@ -1,0 +1,39 @@
+export interface ModalOptions {
+  /** A class for the window, beside those of the host. */
+  readonly windowClass?: string
+  readonly whenDismissed?: () => void
+}
+
+let count = 0
+
+/** A window above the page. Any number can stand at once; each goes by itself. */
+export class Modal<Values = unknown> {
+  readonly id = ++count
+
+  constructor(
+    /** The page shown in the window, below `app/ui/`. */
+    readonly page: string,
+    readonly values: Values,
+    readonly options: ModalOptions = {},
+  ) {}
+
+  close(): void {
+    openModals = openModals.filter((other) => other !== this)
+  }
+
+  /** Closes it as somebody who turns it down. */
+  dismiss(): void {
+    if (!openModals.includes(this)) return
+    this.close()
+    this.options.whenDismissed?.()
+  }
+}
+
+/** The last one stands on top. */
+export let openModals: readonly Modal[] = []
+
+export function openModal<Values>(page: string, values: Values, options?: ModalOptions): Modal<Values> {
+  const modal = new Modal(page, values, options)
+  openModals = [...openModals, modal]
+  return modal
+}

@@ -1,0 +1,20 @@
+import { DateTime, instantText } from './dates'
+import { door } from './redraw'
+
+/** What the phone's native shell puts into both pages as `nativeShell`, before it raises "deviceready" on the document. */
+export interface NativeShell {
+  /** "iOS" or "Android". */
+  readonly platform: string
+  exec(success: Answer, failure: Answer, service: string, action: string, args: unknown[]): void
+}
+export type Answer = (value?: unknown) => void
+
+declare global {
+  var nativeShell: NativeShell
+}
+
+/** Calls an operation of a native service. It answers later, and as often as that operation says. */
+export function exec(success: Answer, failure: Answer, service: string, action: string, args: unknown[] = []): void {
+  const sent = args.map((value) => (DateTime.isDateTime(value) ? instantText(value) : value))
+  nativeShell.exec(door(success), door(failure), service, action, sent)
+}

@@ -1,0 +1,77 @@
+import { pageLocation, type Route } from '@/base/location'
+
+/** Path of the route -> its page below `app/ui/`. */
+const pages: Readonly<Record<string, Route['page']>> = {
+  '/photo-edit': 'photo-edit/photo-edit',
+  '/launch': 'launch/launch',
+  '/terms-agreement': 'terms-agreement/terms-agreement',
+  '/wizard-description1': 'initial-setting/wizard-description1',
+  '/service-registration': 'initial-setting/service-registration',
+  '/service-initial-setting': 'initial-setting/service-initial-setting',
+  '/height-and-weight-input': 'initial-setting/height-and-weight-input/height-and-weight-input',
+  '/pairing': 'initial-setting/pairing',
+  '/pairing-select-Model': 'initial-setting/pairing-select-Model',
+  '/pairing-select-device': 'initial-setting/pairing-select-device',
+  '/pairing-procedure': 'initial-setting/pairing-procedure',
+  '/pairing-support': 'initial-setting/pairing-support',
+  '/pairing-support-content/:index': 'initial-setting/pairing-support-content',
+  '/wizard-complete': 'initial-setting/wizard-complete',
+  '/dashboard': 'dashboard/dashboard',
+  '/dashboard-edit': 'dashboard/dashboard-edit/dashboard-edit',
+  '/agps': 'agps/agps',
+  '/body-condition': 'body-condition/body-condition',
+  '/body-condition-edit': 'body-condition/body-condition-edit/body-condition-edit',
+  '/watch': 'my-watch/watch',
+  '/workout-calendar': 'calendar/workout-calendar',
+  '/link-application-setting': 'settings/link-application-setting',
+  '/information': 'settings/information',
+  '/terms': 'settings/terms',
+  '/license': 'settings/license',
+  '/workout-detail/:workoutId?/:isMultiSportsAll?': ({ isMultiSportsAll }) =>
+    isMultiSportsAll === 'true' ? 'workout-detail/workoutDetailMultiSports' : 'workout-detail/workoutDetail',
+  '/workout-edit': 'workout-edit/workout-edit',
+  '/workout-edit/:memo': 'workout-edit/workout-edit',
+  '/workout-edit-text': 'workout-edit/workout-edit-text',
+  '/login': 'settings/login',
+  '/service-withdrawal': 'settings/service-withdrawal',
+  '/profile-setting': 'settings/profile-setting',
+  '/workout-list': 'workout-list/workout-list',
+  '/search-condition-edit': 'workout-list/search-condition-edit',
+  '/workout-list-index-edit': 'workout-list/workout-list-index-edit',
+  '/workout-target-edit': 'workout-target-edit/workout-target-edit',
+  '/watch-workout-list': 'upload/watch-workout-list',
+  '/watch-activity-upload': 'upload/watch-activity-upload',
+  '/application-setting': 'settings/application-setting',
+  '/activity-detail': 'activity-detail/activity-detail',
+  '/activity-edit': 'activity-edit/activity-edit',
+  '/zoom-map': 'shared/map-control/zoom-map',
+  '/achievement': 'achievement/achievement',
+  '/workout-plan-list': 'workout-plan/workout-plan-list',
+  '/workout-plan-edit': 'workout-plan/workout-plan-edit',
+  '/wrist-device-communication/:settingType': 'device-setting/wrist-device-communication',
+  '/device-settings/:navigationKey/:arrayIndex?': 'device-setting/settingSub',
+  '/way-point-list': 'device-setting/way-point-list',
+  '/way-point-select-map/:wayPointNumber': 'device-setting/way-point-select-map',
+  '/way-point-all-show-map': 'device-setting/way-point-all-show-map',
+  '/sleep-input': 'sleep-input/sleep-input',
+  '/guidance': 'initial-setting/guidance',
+  '/new-feature-introduction': 'initial-setting/new-feature-introduction',
+  '/ad-campaign/:campaignId?': 'initial-setting/ad-campaign',
+  '/sync-info': 'my-watch/sync-info',
+  '/sns-edit': 'sns/sns-edit',
+  '/firmware-information': 'my-watch/firmware-information',
+  '/target-settings': 'target-settings/target-settings',
+  '/weight-and-body-fat-input': 'dietary-record/weightAndBodyFatInput',
+  '/meal-input': 'dietary-record/mealInput',
+  '/export-data': 'export-data/export-data',
+  '/copy-to-another-status': 'export-data/copyToAnotherStatus',
+  '/copy-to-another-select-workout': 'export-data/copyToAnotherSelectWorkout',
+}
+
+/** A path whose page doesn't exist yet leads to the launch screen, like any path outside the table. */
+export function routeConfig(exists: (page: string) => boolean, location = pageLocation): void {
+  const routes = Object.entries(pages)
+    .map(([path, page]): Route => ({ path, page, keepsOnQuery: path === '/dashboard' }))
+    .filter(({ page }) => exists(typeof page === 'string' ? page : page({})))
+  location.configure(routes, '/launch')
+}

@@ -1,0 +1,7 @@
+import { defineModule } from '@/base/registry'
+import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
+
+/** The ways to the phone's native services and to the web. */
+export const gateway = defineModule('app.gateway', {
+  services: { datastoreComponentService: DatastoreComponentServiceImplement },
+})

@@ -1,0 +1,6 @@
+import { defineModule } from '@/base/registry'
+import { domain } from './domain/module'
+import { gateway } from './gateway/module'
+
+/** Everything the main page runs on. */
+export const app = defineModule('app', { needs: [gateway, domain] })

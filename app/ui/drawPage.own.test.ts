@@ -1,0 +1,77 @@
+// @vitest-environment jsdom
+import { defineComponent, h } from 'vue'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { redrawOnUserEvents } from '@/base/events'
+import { onDrawn } from '@/base/redraw'
+import { Registry } from '@/base/registry'
+import { exec, type Answer } from '@/base/shell'
+import { after } from '@/base/timers'
+import { drawPage } from './drawPage'
+import { onChanged, useController } from './shared/useController'
+
+class StepsController {
+  steps = 0
+  readonly seen: number[] = []
+  countLater(): void {
+    after(1, () => (this.steps = 100))
+  }
+  async countAfterWalk(): Promise<void> {
+    await new Promise((resolve) => exec(resolve, () => {}, 'Watch', 'walk'))
+    await Promise.resolve()
+    this.steps = 200
+  }
+}
+
+let controller: StepsController
+let answerShell: Answer
+const Part = defineComponent({ props: { steps: Object }, render: () => h('b', controller.steps) })
+const Steps = defineComponent({
+  setup() {
+    controller = useController(StepsController)
+    onChanged(
+      () => controller.steps,
+      (steps) => controller.seen.push(steps),
+    )
+    return () => h('p', { onClick: () => controller.steps++, onTouchmove: () => controller.steps++ }, h(Part))
+  },
+})
+const text = () => document.querySelector('b')!.textContent
+const drawn = () =>
+  new Promise<void>((resolve) => {
+    const stop = onDrawn(() => (stop(), resolve()))
+  })
+
+redrawOnUserEvents(window)
+beforeAll(async () => {
+  document.body.innerHTML = '<div id="app"></div>'
+  globalThis.nativeShell = { platform: 'iOS', exec: (success) => (answerShell = success) }
+  drawPage(new Registry(), '#app', Steps)
+  await drawn()
+})
+
+test('what a late callback changes is shown, in inner parts too, without a word from the controller', async () => {
+  controller.countLater()
+  await drawn()
+  expect(text()).toBe('100')
+  void controller.countAfterWalk()
+  answerShell()
+  await drawn()
+  expect(text()).toBe('200')
+  expect(controller.seen).toEqual([0, 100, 200])
+  // Whoever hears of a change may change something in turn.
+  await drawn()
+})
+
+test('a tap is drawn, the move of a finger and a character still being composed are not', async () => {
+  const draw = vi.fn()
+  const stop = onDrawn(draw)
+  const paragraph = document.querySelector('p')!
+  paragraph.dispatchEvent(new Event('touchmove', { bubbles: true }))
+  paragraph.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }))
+  await new Promise((resolve) => setTimeout(resolve, 5))
+  expect(draw).not.toHaveBeenCalled()
+  paragraph.click()
+  await drawn()
+  expect(text()).toBe('202')
+  stop()
+})

@@ -1,0 +1,44 @@
+import { createApp, nextTick, type ComponentPublicInstance, type Directive } from 'vue'
+import { cleanMarkup } from '@/base/markup'
+import { drawWith } from '@/base/redraw'
+import type { Registry } from '@/base/registry'
+import { translate } from '@/base/translation'
+import PageFrame from './PageFrame.vue'
+import { registryKey } from './shared/useController'
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $t: typeof translate
+  }
+  interface GlobalDirectives {
+    vMarkup: Directive<HTMLElement, string>
+  }
+}
+
+/** Shows text with its formatting; nothing in it can act. */
+const markup: Directive<HTMLElement, string> = (element, { value, oldValue }) => {
+  if (value !== oldValue) element.innerHTML = cleanMarkup(value)
+}
+
+/** Vue draws, but watches nothing: every component that may show state of the app is drawn again when asked for. */
+export function drawPage(registry: Registry, place: string, frame = PageFrame): void {
+  const shown = new Set<ComponentPublicInstance>()
+  const page = createApp(frame)
+  page.config.globalProperties.$t = translate
+  page.provide(registryKey, registry)
+  page.directive('markup', markup)
+  page.mixin({
+    mounted(this: ComponentPublicInstance) {
+      // Vant's own components hold no state of ours, but what stands in their slots does.
+      if (!this.$options.name?.startsWith('van-') || Object.keys(this.$slots).length) shown.add(this)
+    },
+    beforeUnmount(this: ComponentPublicInstance) {
+      shown.delete(this)
+    },
+  })
+  drawWith(() => {
+    shown.forEach((component) => component.$forceUpdate())
+    return nextTick()
+  })
+  page.mount(place)
+}

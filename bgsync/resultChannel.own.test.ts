@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest'
+import { Registry } from '@/base/registry'
+import { background } from './module'
+import { sendResult } from './resultChannel'
+
+test('the first word of the background page is that it is ready', () => {
+  const resultCallback = vi.fn()
+  globalThis.android = { resultCallback }
+  new Registry(background).get('syncUsecaseService')
+  expect(resultCallback.mock.calls).toEqual([['ready']])
+})
+
+test('without the Android interface messages go out as requests, and a shell that fails stops nobody', () => {
+  globalThis.android = undefined
+  const open = vi.fn()
+  const send = vi.fn(() => {
+    throw new Error('no shell')
+  })
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      open = open
+      send = send
+    },
+  )
+  sendResult('backgroundSyncError', '{"text":"a&b=c#"}')
+  sendResult('ready')
+  expect(open.mock.calls.map(([, address]) => address)).toEqual([
+    'file:///sendmessage?type=backgroundSyncError&data=%7B%22text%22%3A%22a%26b%3Dc%23%22%7D',
+    'file:///sendmessage?type=ready&data=undefined',
+  ])
+  expect(send).toHaveBeenCalledTimes(2)
+})

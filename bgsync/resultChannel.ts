@@ -1,0 +1,24 @@
+declare global {
+  /** The Android shell puts it into the background page. */
+  var android: { resultCallback(type: string, json?: string): void } | undefined
+}
+
+/**
+ * Hands a message to the shell before it returns, so that messages arrive in the order in which they were sent. Nobody
+ * waits for an answer, and a message that can't be delivered must not stop its sender.
+ */
+export function sendResult(type: string, json?: string): void {
+  try {
+    if (globalThis.android) {
+      if (json === undefined) android!.resultCallback(type)
+      else android!.resultCallback(type, json)
+    } else {
+      const call = new XMLHttpRequest()
+      const query = `type=${encodeURIComponent(type)}&data=${encodeURIComponent(String(json))}`
+      call.open('POST', `file:///sendmessage?${query}`, false)
+      call.send()
+    }
+  } catch (error) {
+    console.error(`The shell did not take the message "${type}"`, error)
+  }
+}

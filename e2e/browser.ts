@@ -1,0 +1,21 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { afterAll, beforeAll, inject } from 'vitest'
+import { findBrowser } from '../tools/findBrowser.mjs'
+
+/** A browser for the tests of one file. Opens pages of the development server; an error on one fails its test. */
+export function useBrowser(): (path?: string) => Promise<Page> {
+  let browser: Browser
+  beforeAll(async () => {
+    browser = await chromium.launch({ executablePath: findBrowser() })
+  })
+  afterAll(() => browser.close())
+
+  return async (path = '/') => {
+    const page = await browser.newPage({ viewport: { width: 1000, height: 920 } })
+    page.on('pageerror', (error) => {
+      throw error
+    })
+    await page.goto(inject('address') + path)
+    return page
+  }
+}

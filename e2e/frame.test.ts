@@ -1,0 +1,71 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useBrowser } from './browser'
+
+const open = useBrowser()
+
+/** Runs code in the app's own page, with the app's own modules. */
+const inApp = (page: Page, act: string) =>
+  page
+    .frames()
+    .find((frame) => frame.url().includes('/index.html'))!
+    .evaluate(act)
+const location = `import('/app/base/location.ts').then(({ pageLocation }) => pageLocation)`
+
+test('the launch screen appears in the phone within three seconds', async () => {
+  const start = Date.now()
+  const page = await open()
+  await page.frameLocator('#main').locator('.launch').waitFor()
+  expect(Date.now() - start).toBeLessThan(3000)
+})
+
+test('screens slide, and only the new one keeps its ids', async () => {
+  const page = await open()
+  const app: FrameLocator = page.frameLocator('#main')
+  await app.locator('.launch').waitFor()
+  await inApp(
+    page,
+    `${location}.then((location) => {
+      document.querySelector('.launch').id = 'old'
+      addEventListener('transitionrun', () => document.getAnimations().forEach((one) => one.pause()), { once: true })
+      location.configure([{ path: '/next', page: 'launch/launch' }], '/next')
+      location.transitionAnimation = 'pushAnimation'
+      location.replace('/next')
+      dispatchEvent(new Event('click'))
+    })`,
+  )
+  const [old, next] = [app.locator('.view').first(), app.locator('.pushAnimation-enter-active')]
+  await next.waitFor()
+  expect(await old.locator('#old').count()).toBe(0)
+  expect(await next.evaluate((view) => view.getBoundingClientRect().left)).toBeGreaterThan(0)
+  await inApp(page, 'document.getAnimations().forEach((one) => one instanceof CSSTransition && one.finish())')
+  await old.and(app.locator('.pushAnimation-leave-active')).waitFor({ state: 'detached' })
+  expect(await app.locator('.view').count()).toBe(1)
+})
+
+test('dialogs stand on each other and go one by one; a stranger’s text stays text', async () => {
+  const page = await open()
+  const app = page.frameLocator('#main')
+  await app.locator('.launch').waitFor()
+  await inApp(
+    page,
+    `import('/app/domain/usecase/shared/dialog/ModalDialogServiceImplement.ts').then(({ ModalDialogServiceImplement, MessageParam }) => {
+      const dialogs = new ModalDialogServiceImplement()
+      dialogs.errorDialogOpen(['EMSG_APP_INIT', 'GMSG_M_REBOOT_OR_REINSTALL'], () => {}, 0x900002, 0)
+      dialogs.errorDialogOpen(['Found <b>{{name}}</b>', null], () => {}, null, 0, null, null,
+        new MessageParam({ name: '<img src=x onerror="top.hacked = true">' }, null))
+      dispatchEvent(new Event('click'))
+    })`,
+  )
+  const dialogs = app.getByRole('dialog')
+  await expect.poll(() => dialogs.count()).toBe(2)
+  expect(await dialogs.last().locator('h2').innerHTML()).toBe(
+    'Found <b>&lt;img src=x onerror="top.hacked = true"&gt;</b>',
+  )
+  await page.keyboard.press('Escape')
+  await dialogs.last().getByRole('button', { name: 'OK' }).click()
+  await expect.poll(() => dialogs.count()).toBe(1)
+  expect(await dialogs.innerText()).toContain('90-0000-0002')
+  await dialogs.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(() => dialogs.count()).toBe(0)
+})

@@ -1,0 +1,18 @@
+import type { Database } from 'better-sqlite3'
+import type { CloudAnswer } from './Cloud'
+
+export const newsSchema = `
+  CREATE TABLE IF NOT EXISTS news (
+    id INTEGER PRIMARY KEY, title TEXT, content TEXT, url TEXT, importance INTEGER, type INTEGER, publication_date TEXT
+  );
+  INSERT OR IGNORE INTO news VALUES
+    (1, 'Welcome to Orvanta', 'Your runs, rides and swims now stand side by side.', '', 0, 0, '2026-12-01T09:00:00Z');
+`
+
+/** What the service publishes for everybody, the newest first. */
+export function findNews(query: URLSearchParams, database: Database): CloudAnswer {
+  const items = database
+    .prepare('SELECT * FROM news ORDER BY publication_date DESC LIMIT ? OFFSET ?')
+    .all(Number(query.get('limit') ?? -1), Number(query.get('offset') ?? 0))
+  return { body: { items } }
+}

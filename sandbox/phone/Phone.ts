@@ -1,0 +1,89 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
+import type { Answer, NativeShell } from '@/base/shell'
+import { DatastoreService } from './database/DatastoreService'
+import type { NativeService } from './NativeService'
+import { BackgroundRunner } from './runner/BackgroundRunner'
+
+/** A phone with its native services and the pages that are open in it. */
+export class Phone {
+  readonly platform = 'iOS'
+  readonly datastore: DatastoreService
+  readonly runner = new BackgroundRunner()
+  private readonly services: Readonly<Record<string, NativeService>>
+  private readonly pages = new Map<string, PhonePage>()
+
+  constructor({ database }: { database: string }) {
+    this.datastore = new DatastoreService(database)
+    this.services = { DatastoreComponent: this.datastore, ResultChannel: this.runner }
+  }
+
+  /** A page that is loaded anew takes the place of the former one. */
+  openPage(name: string): PhonePage {
+    this.pages.get(name)?.close()
+    const page = new PhonePage(name, this.platform, this.services)
+    this.pages.set(name, page)
+    return page
+  }
+
+  turnOff(): void {
+    for (const page of this.pages.values()) page.close()
+    this.datastore.close()
+  }
+}
+
+const running = new AsyncLocalStorage<PhonePage>()
+
+/** The shell as one page sees it. */
+export class PhonePage implements NativeShell {
+  private isOpen = true
+
+  constructor(
+    readonly name: string,
+    readonly platform: string,
+    private readonly services: Readonly<Record<string, NativeService>>,
+  ) {}
+
+  call(
+    service: string,
+    action: string,
+    args: readonly unknown[],
+    answer: (value: unknown, succeeded: boolean, more: boolean) => void,
+  ): void {
+    const later = (succeeded: boolean, more: boolean) => (value?: unknown) => {
+      setImmediate(() => this.isOpen && answer(value, succeeded, more))
+    }
+    const call = {
+      page: this.name,
+      action,
+      args,
+      succeed: later(true, false),
+      fail: later(false, false),
+      report: later(true, true),
+    }
+    if (Object.hasOwn(this.services, service)) this.services[service].call(call)
+    else call.fail(`There is no native service "${service}"`)
+  }
+
+  exec(success: Answer, failure: Answer, service: string, action: string, args: readonly unknown[]): void {
+    this.call(service, action, args, (value, succeeded) => this.run(() => (succeeded ? success : failure)(value)))
+  }
+
+  /** Runs code of the app as this page, in the phone's own process; what it sets in motion stays in the page. */
+  run<Result>(act: () => Result): Result {
+    globalThis.nativeShell = shellOfRunningPage
+    return running.run(this, act)
+  }
+
+  close(): void {
+    if (!this.isOpen) return
+    this.isOpen = false
+    for (const service of Object.values(this.services)) service.pageGone?.(this.name)
+  }
+}
+
+const shellOfRunningPage: NativeShell = {
+  get platform() {
+    return running.getStore()!.platform
+  },
+  exec: (...call) => running.getStore()!.exec(...call),
+}

@@ -1,0 +1,40 @@
+import type { Server } from 'node:http'
+import { isOwnPage } from '../isOwnPage'
+import { WebSocketServer, type WebSocket } from 'ws'
+import type { Phone } from './Phone'
+import { pack, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
+
+export const shellPath = '/native-shell'
+
+/** Lets the pages in the browser call the phone. Only pages of this very address get in. */
+export class ShellSocket {
+  private readonly sockets = new WebSocketServer({ noServer: true })
+
+  constructor(phone: Phone, server: Server) {
+    server.on('upgrade', (request, socket, head) => {
+      const { pathname, searchParams } = new URL(request.url!, 'http://phone')
+      if (pathname !== shellPath) return
+      if (!isOwnPage(request.headers)) return socket.destroy()
+      this.sockets.handleUpgrade(request, socket, head, (page) =>
+        connect(phone, searchParams.get('page') ?? 'main', page),
+      )
+    })
+  }
+
+  close(): void {
+    for (const socket of this.sockets.clients) socket.terminate()
+    this.sockets.close()
+  }
+}
+
+function connect(phone: Phone, name: string, socket: WebSocket): void {
+  const page = phone.openPage(name)
+  socket.send(pack({ platform: phone.platform } satisfies GreetingMessage))
+  socket.on('message', (data: Buffer) => {
+    const { id, service, action, args } = unpack<CallMessage>(data.toString())
+    page.call(service, action, args, (value, succeeded, more) =>
+      socket.send(pack({ id, succeeded, more, value: value ?? null } satisfies AnswerMessage)),
+    )
+  })
+  socket.on('close', () => page.close())
+}

@@ -1,0 +1,146 @@
+import Sqlite, { type Database } from 'better-sqlite3'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import type { NativeCall, NativeService } from '../NativeService'
+import { actions, schema, type Action } from './actions'
+import { WriterTurns } from './WriterTurns'
+
+interface Connection {
+  readonly database: Database
+  /** Whether the open unit was marked successful; null while none is open. */
+  unit: { marked: boolean } | null
+  /** Units that never began: their callers end them all the same, and that must not end another one. */
+  failedBegins: number
+}
+
+/** The phone's local database: one file, and a connection for each page. */
+export class DatastoreService implements NativeService {
+  private readonly connections = new Map<string, Connection>()
+  private readonly turns = new WriterTurns()
+  private readonly frame: Readonly<Record<string, (call: NativeCall) => void>> = {
+    openDatabase: (call) => this.open(call),
+    beginTransaction: (call) => this.begin(call),
+    setTransactionSuccessful: (call) => this.mark(call),
+    endTransaction: (call) => this.end(call),
+  }
+
+  constructor(private readonly file: string) {}
+
+  call(call: NativeCall): void {
+    guard(call, () => {
+      if (Object.hasOwn(this.frame, call.action)) return this.frame[call.action](call)
+      if (!Object.hasOwn(actions, call.action)) throw new Error(`The database has no action "${call.action}"`)
+      const action: Action = actions[call.action]
+      const connection = this.connection(call)
+      const { database } = connection
+      if ('read' in action) return call.succeed(action.read(database, ...(call.args as never[])))
+      const write = () =>
+        guard(call, () => {
+          requireWhole(connection)
+          call.succeed(action.write(database, ...(call.args as never[])) ?? null)
+        })
+      this.turns.forStatement(call.page, write, () => fail(call))
+    })
+  }
+
+  pageGone(page: string): void {
+    this.turns.drop(page)
+    // Closing a connection takes back what it has not committed.
+    this.connections.get(page)?.database.close()
+    this.connections.delete(page)
+    this.turns.release(page)
+  }
+
+  close(): void {
+    for (const page of this.connections.keys()) this.pageGone(page)
+  }
+
+  /** Makes the disk full once the file has so many pages more than now. */
+  limitSize(pagesMore: number): void {
+    for (const { database } of this.connections.values()) {
+      const pages = database.pragma('page_count', { simple: true }) as number
+      database.pragma(`max_page_count = ${pages + pagesMore}`)
+    }
+  }
+
+  private open(call: NativeCall): void {
+    if (!this.connections.has(call.page)) {
+      // Waiting inside a call would freeze the other page, which has to finish first: the turns do the waiting.
+      const database = new Sqlite(this.file, { timeout: 0 })
+      database.pragma('journal_mode = WAL')
+      database.pragma('foreign_keys = ON')
+      database.exec(schema)
+      this.connections.set(call.page, { database, unit: null, failedBegins: 0 })
+    }
+    call.succeed(null)
+  }
+
+  private begin(call: NativeCall): void {
+    const connection = this.connection(call)
+    const failed = (error?: unknown) => {
+      connection.failedBegins++
+      fail(call, error)
+    }
+    const start = () => {
+      try {
+        connection.database.exec('BEGIN IMMEDIATE')
+        connection.unit = { marked: false }
+        call.succeed(null)
+      } catch (error) {
+        this.turns.release(call.page)
+        failed(error)
+      }
+    }
+    this.turns.forUnit(call.page, start, failed)
+  }
+
+  private mark(call: NativeCall): void {
+    const { unit } = this.connection(call)
+    if (unit) unit.marked = true
+    call.succeed(null)
+  }
+
+  private end(call: NativeCall): void {
+    const connection = this.connection(call)
+    if (connection.failedBegins) {
+      connection.failedBegins--
+    } else if (connection.unit) {
+      try {
+        if (connection.unit.marked) {
+          requireWhole(connection)
+          connection.database.exec('COMMIT')
+        }
+      } finally {
+        if (connection.database.inTransaction) connection.database.exec('ROLLBACK')
+        connection.unit = null
+        this.turns.release(call.page)
+      }
+    }
+    call.succeed(null)
+  }
+
+  private connection({ page }: NativeCall): Connection {
+    const connection = this.connections.get(page)
+    if (!connection) throw new Error(`The page "${page}" has not opened the database`)
+    return connection
+  }
+}
+
+/** A full disk takes the whole unit back at once. What follows must not be written by itself, nor the unit succeed. */
+function requireWhole({ unit, database }: Connection): void {
+  if (unit && !database.inTransaction) throw new Error('An earlier write of this unit failed')
+}
+
+function guard(call: NativeCall, act: () => void): void {
+  try {
+    act()
+  } catch (error) {
+    fail(call, error)
+  }
+}
+
+function fail(call: NativeCall, error?: unknown): void {
+  const isFull = error instanceof Sqlite.SqliteError && error.code === 'SQLITE_FULL'
+  if (!isFull) console.error(`Database action "${call.action}" failed`, error ?? 'It waited too long for its turn')
+  const errorCode = isFull ? DatastoreError.DB_DISC_FULL_ERROR : DatastoreError.DB_FATAL_ERROR
+  call.fail(JSON.stringify({ errorCode }))
+}

@@ -1,0 +1,36 @@
+/** The phone on the desk: shows both pages and does what a hand does to a phone. */
+const find = <Element extends HTMLElement>(selector: string): Element => document.querySelector<Element>(selector)!
+const main = find<HTMLIFrameElement>('#main')
+const background = find<HTMLIFrameElement>('#background')
+const size = find<HTMLSelectElement>('#size')
+const language = find<HTMLSelectElement>('#language')
+const internet = find<HTMLInputElement>('#internet')
+
+size.append(...['390 x 844', '360 x 640', '430 x 932'].map((text) => new Option(text)))
+language.append(...['en', 'fr-CA', 'ja', 'zh-TW'].map((code) => new Option(code)))
+
+function start(): void {
+  background.src = `/background.html?language=${language.value}`
+  main.src = `/index.html?language=${language.value}`
+}
+const raise = (event: string): void => void main.contentDocument?.dispatchEvent(new Event(event))
+
+size.onchange = () => {
+  const [width, height] = size.value.split(' x ')
+  Object.assign(find('.phone').style, { width: `${width}px`, height: `${height}px` })
+}
+language.onchange = start
+internet.onchange = () => void fetch('/desk/internet', { method: 'POST', body: JSON.stringify(internet.checked) })
+find('#back').onclick = () => raise('backbutton')
+find('#leave').onclick = () => {
+  raise('pause')
+  raise('resume')
+}
+find('#restart').onclick = start
+
+function showTime(): void {
+  find('time').textContent = new Date().toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' })
+}
+setInterval(showTime, 1000)
+showTime()
+start()

@@ -1,0 +1,60 @@
+import './phone.css'
+import type { Answer } from '@/base/shell'
+import { pack, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
+
+/** The page's side of the bridge. Runs before the app's own scripts, as a real shell's does. */
+const parameters = new URLSearchParams(location.search)
+const page = location.pathname.startsWith('/background') ? 'background' : 'main'
+const socket = new WebSocket(`ws://${location.host}/native-shell?page=${page}`)
+const calls = new Map<number, { success: Answer; failure: Answer }>()
+const contentLoaded = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve))
+let count = 0
+
+const language = parameters.get('language')
+if (language) Object.defineProperty(navigator, 'language', { value: language })
+document.documentElement.classList.toggle('in-phone', parent !== window)
+
+socket.addEventListener('message', ({ data }: MessageEvent<string>) => {
+  const message = unpack<GreetingMessage | AnswerMessage>(data)
+  if ('platform' in message) return start(message)
+  const call = calls.get(message.id)!
+  if (!message.more) calls.delete(message.id)
+  if (message.succeeded) call.success(message.value)
+  else call.failure(message.value)
+})
+
+const send = (message: CallMessage): void => socket.send(pack(message))
+const waiting: CallMessage[] = []
+
+globalThis.nativeShell = {
+  platform: '',
+  exec(success, failure, service, action, args) {
+    const message = { id: ++count, service, action, args }
+    calls.set(message.id, { success, failure })
+    if (socket.readyState === WebSocket.OPEN) send(message)
+    else waiting.push(message)
+  },
+}
+
+function start({ platform }: GreetingMessage): void {
+  Object.assign(globalThis.nativeShell, { platform })
+  waiting.splice(0).forEach(send)
+  // The app's own scripts have run by then and wait for it.
+  void contentLoaded.then(() => document.dispatchEvent(new Event('deviceready')))
+}
+
+/** The background page reports by a request that only a shell can answer; it never looks at the answer. */
+globalThis.XMLHttpRequest = class extends XMLHttpRequest {
+  private report?: URLSearchParams
+
+  override open(...given: [method: string, url: string | URL]): void {
+    const url = new URL(given[1], location.href)
+    if (url.protocol === 'file:') this.report = url.searchParams
+    else super.open(...given)
+  }
+
+  override send(body?: XMLHttpRequestBodyInit | null): void {
+    if (!this.report) return super.send(body)
+    nativeShell.exec(() => {}, console.error, 'ResultChannel', this.report.get('type')!, [this.report.get('data')])
+  }
+}

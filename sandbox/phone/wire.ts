@@ -1,0 +1,35 @@
+import { Base64 } from '@/base/Base64'
+
+export interface CallMessage {
+  readonly id: number
+  readonly service: string
+  readonly action: string
+  readonly args: unknown[]
+}
+export interface AnswerMessage {
+  readonly id: number
+  readonly succeeded: boolean
+  /** Listeners are answered many times. */
+  readonly more: boolean
+  readonly value: unknown
+}
+/** The first thing that a page hears. */
+export interface GreetingMessage {
+  readonly platform: string
+}
+
+const bytesMark = 'bytes in Base64'
+
+/** JSON with byte buffers. */
+export const pack = (message: unknown): string =>
+  JSON.stringify(message, (_, value: unknown) => {
+    if (value instanceof ArrayBuffer) return { [bytesMark]: Base64.fromArrayBuffer(value) }
+    return value instanceof Uint8Array ? { [bytesMark]: Base64.uint8ToBase64(value) } : value
+  })
+
+export const unpack = <Message>(text: string): Message =>
+  JSON.parse(text, (_, value: unknown) =>
+    value !== null && typeof value === 'object' && bytesMark in value
+      ? Base64.toArrayBuffer(value[bytesMark] as string)
+      : value,
+  ) as Message

@@ -1,0 +1,40 @@
+import { mkdirSync } from 'node:fs'
+import type { IncomingMessage, Server, ServerResponse } from 'node:http'
+import { join } from 'node:path'
+import type { Connect } from 'vite'
+import { Cloud } from './cloud/Cloud'
+import { isOwnPage } from './isOwnPage'
+import { Phone } from './phone/Phone'
+import { ShellSocket } from './phone/ShellSocket'
+
+/** A phone and the servers that it talks to, for the pages of one development server. */
+export function startSandbox(server: Server, routes: Connect.Server, folder: string): () => void {
+  mkdirSync(folder, { recursive: true })
+  const phone = new Phone({ database: join(folder, 'phone.sqlite') })
+  const cloud = new Cloud({ database: join(folder, 'cloud.sqlite') })
+  const shell = new ShellSocket(phone, server)
+  const hand: Readonly<Record<string, (value: never) => void>> = {
+    internet: (isThere: boolean) => void (cloud.isReachable = isThere),
+  }
+  routes.use('/cloud', cloud.handle)
+  routes.use('/desk', (request: IncomingMessage, response: ServerResponse) => void move(hand, request, response))
+  return () => {
+    shell.close()
+    phone.turnOff()
+    cloud.close()
+  }
+}
+
+/** What somebody does on the page of the simulated phone, beside the app. */
+async function move(
+  hand: Readonly<Record<string, (value: never) => void>>,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const action = request.url!.slice(1)
+  if (!isOwnPage(request.headers) || !Object.hasOwn(hand, action)) return void response.writeHead(403).end()
+  const chunks: Buffer[] = []
+  for await (const chunk of request) chunks.push(chunk as Buffer)
+  hand[action](JSON.parse(Buffer.concat(chunks).toString()) as never)
+  response.end()
+}

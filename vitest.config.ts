@@ -1,0 +1,41 @@
+import { defineConfig } from 'vitest/config'
+import { alias, define, pagePlugins } from './vite.config.ts'
+
+// Mistakes with offsets show only far from universal time.
+process.env.TZ = 'Asia/Tokyo'
+
+const shared = { resolve: { alias }, define, plugins: pagePlugins() }
+const roads = ['e2e/**/*.test.ts']
+const own = ['**/*.own.test.ts']
+
+export default defineConfig({
+  test: {
+    silent: 'passed-only',
+    projects: [
+      // One set of modules for all files: many times faster, and nothing here changes what others see.
+      {
+        ...shared,
+        test: {
+          name: 'unit',
+          include: ['{app,bgsync,sandbox}/**/*.test.ts'],
+          exclude: own,
+          pool: 'threads',
+          isolate: false,
+        },
+      },
+      // Files that need a document or change what is global have a world of their own.
+      { ...shared, test: { name: 'own', include: own } },
+      // What a person does, in a real browser against the whole sandbox.
+      {
+        ...shared,
+        test: {
+          name: 'roads',
+          include: roads,
+          globalSetup: 'e2e/startApp.ts',
+          testTimeout: 20_000,
+          fileParallelism: false,
+        },
+      },
+    ],
+  },
+})
