@@ -37,4 +37,5 @@ function connect(phone: Phone, name: string, socket: WebSocket): void {
     )
   })
   socket.on('close', () => page.close())
+  socket.on('error', () => socket.terminate())
 }
