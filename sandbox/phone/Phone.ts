@@ -49,6 +49,8 @@ export class PhonePage implements NativeShell {
     args: readonly unknown[],
     answer: (value: unknown, succeeded: boolean, more: boolean) => void,
   ): void {
+    // A page of the same name may have taken its place, and would answer for what this one does.
+    if (!this.isOpen) return
     const later = (succeeded: boolean, more: boolean) => (value?: unknown) => {
       setImmediate(() => this.isOpen && answer(value, succeeded, more))
     }

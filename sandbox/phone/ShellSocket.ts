@@ -2,9 +2,7 @@ import type { Server } from 'node:http'
 import { isOwnPage } from '../isOwnPage'
 import { WebSocketServer, type WebSocket } from 'ws'
 import type { Phone } from './Phone'
-import { pack, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
-
-export const shellPath = '/native-shell'
+import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
 
 /** Lets the pages in the browser call the phone. Only pages of this very address get in. */
 export class ShellSocket {

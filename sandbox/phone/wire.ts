@@ -1,5 +1,8 @@
 import { Base64 } from '@/base/Base64'
 
+/** Where the pages reach the phone. */
+export const shellPath = '/native-shell'
+
 export interface CallMessage {
   readonly id: number
   readonly service: string

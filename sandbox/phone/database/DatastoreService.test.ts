@@ -1,10 +1,11 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { Phone } from '@sandbox/phone/Phone'
+import { WriterTurns } from './WriterTurns'
 
 type Answer<Value> = (value: Value | null) => void
 
@@ -64,6 +65,29 @@ test('a unit is taken back when nobody marked it and when its page dies; then th
   main.page.close()
   await next
   expect(await background.read()).toBe(false)
+})
+
+test('a page that was loaded anew can no longer touch the unit of its successor', async () => {
+  const old = openPage('main')
+  await old.open()
+  const main = openPage('main')
+  await main.open()
+  await main.begin()
+  await main.write(true)
+  void old.end()
+  await main.mark()
+  await main.end()
+  expect(await main.read()).toBe(true)
+})
+
+test('thousands of writes may wait behind a long unit', () => {
+  const turns = new WriterTurns()
+  const written: number[] = []
+  turns.forUnit('background', vi.fn(), vi.fn())
+  for (let count = 0; count < 20_000; count++) turns.forStatement('main', () => written.push(count), vi.fn())
+  expect(written).toEqual([])
+  turns.release('background')
+  expect(written).toEqual(Array.from({ length: 20_000 }, (_, count) => count))
 })
 
 test('a full disk is reported as such, and leaves nothing half written', async () => {

@@ -1,6 +1,7 @@
 /** Writers take turns on the one database file; readers never wait. A turn lasts a statement or a whole unit. */
 export class WriterTurns {
   private holder?: string
+  private isAdvancing = false
   private readonly waiting: { page: string; start: () => void; timer: NodeJS.Timeout }[] = []
 
   /** A page may hold a unit open while it asks the watch and the web, so the limit is far above one request's. */
@@ -27,11 +28,7 @@ export class WriterTurns {
   release(page: string): void {
     if (this.holder !== page) return
     this.holder = undefined
-    const next = this.waiting.shift()
-    if (!next) return
-    clearTimeout(next.timer)
-    this.holder = next.page
-    next.start()
+    this.advance()
   }
 
   /** Forgets what a closed page still waited for. */
@@ -46,6 +43,19 @@ export class WriterTurns {
     }
     const waiting = { page, start, timer: setTimeout(() => (this.remove(waiting), tooLate()), this.limit) }
     this.waiting.push(waiting)
+  }
+
+  /** A statement gives its turn back while it starts: a loop, since thousands may wait behind a long unit. */
+  private advance(): void {
+    if (this.isAdvancing) return
+    this.isAdvancing = true
+    while (this.holder === undefined && this.waiting.length) {
+      const next = this.waiting.shift()!
+      clearTimeout(next.timer)
+      this.holder = next.page
+      next.start()
+    }
+    this.isAdvancing = false
   }
 
   private remove(waiting: (typeof this.waiting)[number]): void {

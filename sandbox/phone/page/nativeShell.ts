@@ -1,11 +1,11 @@
 import './phone.css'
 import type { Answer } from '@/base/shell'
-import { pack, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
+import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
 
 /** The page's side of the bridge. Runs before the app's own scripts, as a real shell's does. */
 const parameters = new URLSearchParams(location.search)
 const page = location.pathname.startsWith('/background') ? 'background' : 'main'
-const socket = new WebSocket(`ws://${location.host}/native-shell?page=${page}`)
+const socket = new WebSocket(`ws://${location.host}${shellPath}?page=${page}`)
 const calls = new Map<number, { success: Answer; failure: Answer }>()
 const contentLoaded = new Promise((resolve) => addEventListener('DOMContentLoaded', resolve))
 let count = 0
