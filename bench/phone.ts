@@ -3,7 +3,7 @@ import { serveApp } from '../e2e/serveApp'
 import { findBrowser } from '../tools/findBrowser.mjs'
 
 export default async function measure(): Promise<[string, number, string, number][]> {
-  const { address, stop } = await serveApp(4791)
+  const { address, stop } = await serveApp()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   try {
     const page = await browser.newPage()

@@ -1,19 +1,30 @@
 import { mkdtempSync, rmSync } from 'node:fs'
+import { createServer as createNetServer, type AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createServer } from 'vite'
 
-/** The app in its simulated phone, with a port and an empty database of its own. */
-export async function serveApp(port: number): Promise<{ address: string; stop: () => Promise<void> }> {
+async function findFreePort(): Promise<number> {
+  const server = createNetServer()
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  const { port } = server.address() as AddressInfo
+  await new Promise((resolve) => server.close(resolve))
+  return port
+}
+
+/** The app in its simulated phone, with a port and an empty database of its own. Any number can run at once. */
+export async function serveApp(): Promise<{ address: string; stop: () => Promise<void> }> {
+  const port = await findFreePort()
+  const cacheDir = `node_modules/.vite-${port}`
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
   Object.assign(process.env, { PORT: String(port), ORVANTA_SANDBOX: folder })
-  const server = await createServer({ logLevel: 'error', cacheDir: `node_modules/.vite-${port}` })
+  const server = await createServer({ logLevel: 'error', cacheDir })
   await server.listen()
   return {
     address: `http://localhost:${port}`,
     async stop() {
       await server.close()
-      rmSync(folder, { recursive: true })
+      for (const own of [folder, cacheDir]) rmSync(own, { recursive: true, force: true })
     },
   }
 }

@@ -8,7 +8,7 @@ declare module 'vitest' {
 }
 
 export default async function startApp(project: TestProject): Promise<() => Promise<void>> {
-  const { address, stop } = await serveApp(4790)
+  const { address, stop } = await serveApp()
   project.provide('address', address)
   return stop
 }

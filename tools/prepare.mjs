@@ -1,6 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { createHash } from 'node:crypto'
+import { existsSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -19,14 +18,23 @@ export function stop(sentence) {
   process.exit(1)
 }
 
-/** Installs the packages that the lock file names, unless they are there already. */
+/** Installs what the lock file names, unless it is there already. */
 export function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number)
   if (major < 20 || (major === 20 && minor < 19)) stop(`Orvanta needs Node 20.19 or later; this is ${process.version}.`)
-  const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
-  const mark = 'node_modules/.installed'
-  if (existsSync(mark) && readFileSync(mark, 'utf8') === lock) return
+  if (hasPackages()) return
   console.log('Installing packages. The first time this can take a few minutes.')
   run('npm', ['ci', '--no-audit', '--no-fund'], { shell: process.platform === 'win32' })
-  writeFileSync(mark, lock)
+}
+
+/** npm writes down what it has installed once all of it is there. Optional packages belong to other machines. */
+function hasPackages() {
+  const installed = 'node_modules/.package-lock.json'
+  if (!existsSync(installed)) return false
+  const [wanted, there] = ['package-lock.json', installed].map(
+    (file) => JSON.parse(readFileSync(file, 'utf8')).packages,
+  )
+  return Object.entries(wanted).every(
+    ([path, { optional, version }]) => !path || optional || there[path]?.version === version,
+  )
 }
