@@ -15,6 +15,7 @@ test('events go up from their sender or down to everything inside, and end with 
   expect(heard.splice(0)).toEqual(['page down', 'left down', 'part down', 'right down'])
 
   left.end()
+  left.emit('tap', 'from the past')
   page.broadcast('tap', 'later')
   expect(heard).toEqual(['page later', 'right later'])
 })

@@ -8,7 +8,7 @@ export class Scope {
   private readonly listeners = new Map<string, Listener[]>()
   private readonly children = new Set<Scope>()
 
-  constructor(private readonly parent?: Scope) {
+  constructor(private parent?: Scope) {
     parent?.children.add(this)
   }
 
@@ -32,9 +32,10 @@ export class Scope {
     for (const child of this.children) child.broadcast(event, ...values)
   }
 
-  /** Nothing that happens later reaches a screen that has gone. */
+  /** Nothing that happens later reaches a screen that has gone, and nothing comes from it. */
   end(): void {
     this.parent?.children.delete(this)
+    this.parent = undefined
     this.children.clear()
     this.listeners.clear()
   }

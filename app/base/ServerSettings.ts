@@ -24,7 +24,7 @@ export interface ServerSettingsValues {
 }
 
 declare global {
-  /** Supplied to the build; see `tools/serverSettings.ts`. */
+  /** Supplied to the build; see `vite.config.ts`. */
   const __SERVER_SETTINGS__: ServerSettingsValues
 }
 

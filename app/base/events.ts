@@ -17,6 +17,7 @@ const userEvents = [
   'click',
   'input',
   'change',
+  'compositionend',
   'submit',
   'keydown',
   'keyup',

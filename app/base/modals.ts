@@ -17,15 +17,16 @@ export class Modal<Values = unknown> {
     readonly options: ModalOptions = {},
   ) {}
 
-  close(): void {
+  /** False when it was closed already: a second tap may come before the next drawing. */
+  close(): boolean {
+    const wasOpen = openModals.includes(this)
     openModals = openModals.filter((other) => other !== this)
+    return wasOpen
   }
 
   /** Closes it as somebody who turns it down. */
   dismiss(): void {
-    if (!openModals.includes(this)) return
-    this.close()
-    this.options.whenDismissed?.()
+    if (this.close()) this.options.whenDismissed?.()
   }
 }
 

@@ -134,8 +134,7 @@ export class ModalDialogServiceImplement {
     const buttons = dialog.buttons.map((given) => ({
       ...given,
       act() {
-        modal.close()
-        given.act()
+        if (modal.close()) given.act()
       },
     }))
     const modal = openModal<MessageDialog>('shared/dialog/message-dialog', { ...dialog, buttons })
