@@ -17,6 +17,8 @@ export interface ServerSettingsValues {
   /** The firmware information document, with its query. */
   readonly Download: { readonly SERVER_PATH: string; readonly IS_STAGING: boolean }
   readonly Share: { readonly SERVER_PATH: string }
+  /** The app's page in each platform's store, by the name of the platform. */
+  readonly Store: { readonly iOS: string; readonly Android: string }
   /** Milliseconds. */
   readonly TIME_OUT: number
   /** "release", or anything else for the debug set-up of analytics. */

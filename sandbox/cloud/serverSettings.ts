@@ -16,6 +16,7 @@ export const localServerSettings = (cloud: string): ServerSettingsValues => ({
   Portal: { NEWS: `${cloud}/app/info`, DOMAIN: `${cloud}/portal`, PUBLIC: `${cloud}/public` },
   Download: { SERVER_PATH: `${cloud}/dsc/du/01/DriverUpdateInfo?PR=orvanta&CTI=0&LG2=en`, IS_STAGING: false },
   Share: { SERVER_PATH: `${cloud}/1/orvanta` },
+  Store: { iOS: `${cloud}/store/ios`, Android: `${cloud}/store/android` },
   TIME_OUT: 60_000,
   GA: 'debug',
 })

@@ -1,0 +1,39 @@
+import { ServerSettings } from '@/base/ServerSettings'
+
+/** Emitted by a workout's map that could not be drawn. */
+export const FAILED_DRAW_REST = 'failed-draw-rest'
+/** Broadcast when the user shows or hides the exercise goal. */
+export const SWICTHED_DISPLAY_EXERCISE_GOAL = 'switched-display-exercise-goal'
+
+/** Where the app can be had, by the name of the phone's platform. */
+export const StoreURL = ServerSettings.Store
+
+export const StaticNotificationID = {
+  /** The app's own notice that the workouts on the web near their limit. */
+  ExternalStorageWarning: -1,
+} as const
+
+export enum TrendsCardID {
+  WEIGHT = 0,
+  FAT = 1,
+  VO2MAX = 2,
+  SUMMARY = 3,
+  ACTIVITY_STEPS = 4,
+  ACTIVITY_EXERCISES = 5,
+  ACTIVITY_CALORIES = 6,
+  ACTIVITY_SLEEPS = 7,
+  ACTIVITY_MINDS = 8,
+}
+
+/** Months in which the user wants to reach a goal. */
+export enum PeriodID {
+  SHORT = 3,
+  NORMAL = 6,
+  LONG = 12,
+}
+
+/** Where firmware download information is kept: by the screens, and by the synchronisation in the background. */
+export enum FirmwareDownloadInfoKind {
+  DASHBORAD = 1,
+  BG_SYNC = 2,
+}
