@@ -1,20 +1,35 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
+import { DateTime } from '@/base/dates'
 import type { Answer, NativeShell } from '@/base/shell'
 import { DatastoreService } from './database/DatastoreService'
+import { Watches } from '../watch/Watches'
 import type { NativeService } from './NativeService'
 import { BackgroundRunner } from './runner/BackgroundRunner'
+
+interface PhoneSettings {
+  readonly database: string
+  /** Milliseconds that the watch needs for a piece of data. */
+  readonly pace?: number
+  readonly now?: () => DateTime
+}
 
 /** A phone with its native services and the pages that are open in it. */
 export class Phone {
   readonly platform = 'iOS'
   readonly datastore: DatastoreService
   readonly runner = new BackgroundRunner()
+  readonly watches: Watches
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
 
-  constructor({ database }: { database: string }) {
+  constructor({ database, pace = 0, now = () => DateTime.local() }: PhoneSettings) {
     this.datastore = new DatastoreService(database)
-    this.services = { DatastoreComponent: this.datastore, ResultChannel: this.runner }
+    this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: () => {} })
+    this.services = {
+      DatastoreComponent: this.datastore,
+      DeviceComponent: this.watches.link,
+      ResultChannel: this.runner,
+    }
   }
 
   /** A page that is loaded anew takes the place of the former one. */
@@ -28,6 +43,7 @@ export class Phone {
   turnOff(): void {
     for (const page of this.pages.values()) page.close()
     this.datastore.close()
+    this.watches.close()
   }
 }
 

@@ -25,13 +25,14 @@ export function cutLaps(samples: readonly Sample[], length: number): Mark[] {
   return marks
 }
 
-export function lapOf(samples: readonly Sample[], from: Mark, to: Mark) {
+export function lapOf(samples: readonly Sample[], from: Mark, to: Mark, lapNumber: number) {
   const points = samples.slice(Math.min(from.points, to.points - 1), to.points)
   const [seconds, distance] = [to.time - from.time, to.distance - from.distance]
   const rates = points.map((point) => point.heartRate)
   const pitch = average(points.map((point) => point.pitch))
   const steps = Math.round((pitch * seconds) / 60)
   return {
+    lapNumber,
     endPoint: to.points,
     time: Math.floor(seconds),
     timeCentisecond: Math.floor((seconds % 1) * 100),

@@ -27,11 +27,8 @@ export function makeMovingWorkout({ sport, start, chance, distance, pause = 0, i
   const samples = move(manner, distance ?? chance.whole(...manner.distance), chance)
   const marks = cutLaps(samples, manner.lap)
   const end = marks.at(-1)!
-  const laps = marks.map((mark, index) => ({
-    lapNumber: index + 1,
-    ...lapOf(samples, marks[index - 1] ?? beginning, mark),
-  }))
-  const whole = lapOf(samples, beginning, end)
+  const laps = marks.map((mark, index) => lapOf(samples, marks[index - 1] ?? beginning, mark, index + 1))
+  const whole = lapOf(samples, beginning, end, 0)
   const heartRates = samples.map((sample) => sample.heartRate)
   const workout: Workout = {
     information: {

@@ -96,7 +96,8 @@ function swim(chance: Chance): Length[] {
     const lengths = Array.from({ length: count }, (_, index) =>
       length(SwimKind.SWIM, pace * chance.between(0.96, 1.05), chance.whole(17, 21), 128 + 4 * Math.min(index, 6)),
     )
-    return set === sets.length - 1 ? lengths : [...lengths, length(SwimKind.REST, chance.between(15, 40), 0, 122)]
+    if (set < sets.length - 1) lengths.push(length(SwimKind.REST, chance.between(15, 40), 0, 122))
+    return lengths
   })
 }
 

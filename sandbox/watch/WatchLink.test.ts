@@ -1,0 +1,201 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { DateTime } from '@/base/dates'
+import { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { Phone, type PhonePage } from '@sandbox/phone/Phone'
+import { catalogue } from './catalogue'
+import { checksumOf } from './firmwareFile'
+import { linkCode } from './LinkError'
+
+const now = DateTime.fromISO('2024-05-08T12:00:00', { zone: 'Asia/Tokyo' })
+const idOf = (name: string) => catalogue.find((model) => model.name === name)!.pairingId
+const { NOT_UPLOADED, UPLOADED } = GetDataFilterDefine
+
+let folder: string
+let phone: Phone
+let page: PhonePage
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+  phone = new Phone({ database: join(folder, 'phone.sqlite'), now: () => now })
+  page = phone.openPage('main')
+})
+afterEach(() => {
+  phone.turnOff()
+  rmSync(folder, { recursive: true })
+})
+
+type Reply = Record<string, unknown>
+
+/** Every answer of one call, the last one included; fails with what the link said. */
+function askAll(action: string, ...args: unknown[]): Promise<Reply[]> {
+  const replies: Reply[] = []
+  return new Promise((resolve, reject) =>
+    page.call('DeviceComponent', action, args, (answer, succeeded, more) => {
+      const reply = (typeof answer === 'string' && /^[{"]/.test(answer) ? JSON.parse(answer) : answer) as Reply
+      replies.push(reply)
+      if (!succeeded) reject(reply)
+      else if (!more) resolve(replies)
+    }),
+  )
+}
+const ask = async (action: string, ...args: unknown[]) => (await askAll(action, ...args)).at(-1)
+const failure = (errorCode: number) => expect.objectContaining({ errorCode })
+
+async function connect(name: string): Promise<string> {
+  phone.watches.choose(name)
+  await ask('connect', idOf(name), name)
+  await ask('connectAfterProcess', idOf(name), name)
+  return idOf(name)
+}
+
+test.each(catalogue)('$name is found by what it calls itself, and answers once it is connected', async (model) => {
+  const { name, advertisedName, pairingId, abilities } = model
+  phone.watches.choose(name)
+  const scan = new Promise((resolve) =>
+    page.call('DeviceComponent', 'scanDevice', ['Nothing', advertisedName.slice(0, 3)], resolve),
+  )
+  expect(JSON.parse((await scan) as string)).toEqual({ pairingId, deviceName: advertisedName })
+  await expect(ask('getProductInformation', pairingId)).rejects.toEqual(failure(linkCode.notConnected))
+  await ask('connect', pairingId, advertisedName)
+  await expect(ask('getProductInformation', pairingId)).rejects.toEqual(failure(linkCode.notEstablished))
+  await ask('connectAfterProcess', pairingId, advertisedName)
+  expect(await ask('getFirmwareInformation', pairingId)).toMatchObject({ version: model.firmwareVersion })
+  const status = ask('getDeviceStatus', pairingId)
+  if (abilities.includes('companion')) expect(await status).toMatchObject({ isPermissionUpload: true })
+  else await expect(status).rejects.toEqual(failure(linkCode.unknownClass))
+})
+
+test('a workout that is cut off anywhere arrives byte for byte, each one once', async () => {
+  const id = await connect('T-60')
+  phone.watches.fill('week')
+  const readWorkout = (held?: ArrayBuffer, size = 0) =>
+    askAll('getGPSMeasurementAll', id, 'serial', 2, held, size, false, -1)
+  const bytesOf = (reply: Reply) => Buffer.from(reply.byteData as string, 'base64')
+  const whole = bytesOf((await readWorkout()).at(-1)!)
+  const cuts = Array.from({ length: 10 }, (_, tenth) => Math.floor((whole.length * tenth) / 10))
+  for (const bytes of [...cuts, whole.length - 1]) {
+    phone.watches.link.faults.push({
+      action: 'getGPSMeasurementAll',
+      after: { bytes },
+      effect: { fail: linkCode.sizeMismatch + 100 },
+    })
+  }
+  let held: ArrayBuffer | undefined
+  for (const bytes of [...cuts, whole.length - 1]) {
+    const cut = (await readWorkout(held, whole.length).catch((reply: Reply) => reply)) as Reply
+    expect(bytesOf(cut).equals(whole.subarray(0, bytes))).toBe(true)
+    held = new Uint8Array(bytesOf(cut)).buffer
+  }
+  const rest = await readWorkout(held, whole.length)
+  expect(rest.slice(0, -1)).toEqual([{ dataSize: whole.length }, { readSize: whole.length }])
+  expect(bytesOf(rest.at(-1)!).equals(whole)).toBe(true)
+  await expect(readWorkout(held, whole.length + 1)).rejects.toEqual({ errorCode: linkCode.sizeMismatch })
+  await expect(readWorkout(new ArrayBuffer(8), whole.length)).rejects.toEqual({ errorCode: linkCode.sizeMismatch })
+})
+
+test('a cancel ends what its own page has running, and the other page has its turn', async () => {
+  const id = await connect('T-60')
+  phone.watches.fill('week')
+  const other = phone.openPage('background')
+  const size = new Promise((resolve) =>
+    other.call('DeviceComponent', 'getGPSMeasurementAllDataSize', [id, 'serial', [1]], resolve),
+  )
+  const cut = new Promise((resolve) =>
+    page.call('DeviceComponent', 'getGPSMeasurementAll', [id, 'serial', 1, null, 0, false, -1], (answer, succeeded) => {
+      if (answer === '{"readSize":1024}') void ask('cancel')
+      if (!succeeded) resolve(JSON.parse(answer as string))
+    }),
+  )
+  await expect(ask('getProfileInfo', id)).rejects.toEqual({ errorCode: linkCode.cancelled })
+  expect(await cut).toEqual({ errorCode: linkCode.cancelled, byteData: expect.any(String) })
+  expect(await size).toBeGreaterThan(0)
+  await ask('cancel')
+  expect(await ask('getProfileInfo', id)).toMatchObject({ weight: 6200 })
+})
+
+test('a watch that was carried away is connected again when it returns, and both pages hear of it', async () => {
+  const id = await connect('T-60')
+  await ask('startReconnectIfDisconnected')
+  const pages = [page, phone.openPage('background')]
+  const notices = pages.map(
+    (one) => new Promise((resolve) => one.call('DeviceComponent', 'setReconnectNotifyCallback', [], resolve)),
+  )
+  phone.watches.link.faults.push({ action: 'getProfileInfo', effect: 'silence' })
+  const question = ask('getProfileInfo', id)
+  await ask('isGattServerOpen')
+  phone.watches.setInRange(false)
+  await expect(question).rejects.toEqual(failure(linkCode.connectionLost))
+  expect(await ask('isConnected', id)).toBe(false)
+  await expect(ask('connect', id, 'T-60')).rejects.toEqual(failure(linkCode.connectionTimeout))
+  await expect(ask('connect', id, 'T-60 SIM 000303')).rejects.toEqual(failure(linkCode.pairingTimeout))
+  phone.watches.setInRange(true)
+  expect(await Promise.all(notices)).toEqual(['1.08', '1.08'])
+  expect(await ask('getProfileInfo', id)).toBeTruthy()
+})
+
+test('new firmware counts only once it has arrived whole', async () => {
+  const id = await connect('N-450')
+  await ask('startReconnectIfDisconnected')
+  const [image, resource] = [new Uint8Array(3000).fill(7), new Uint8Array(1000).fill(9)]
+  const update = (version: string, checksum = checksumOf(image)) =>
+    askAll('updateFirmware', id, version, image.buffer, 'R0000001', resource.buffer, checksum, checksumOf(resource))
+  const version = async () => (await ask('getFirmwareInformation', id))!.version
+  await expect(update('1.10', 1)).rejects.toEqual({ errorCode: linkCode.firmwareChecksum })
+  await expect(update('0.94')).rejects.toEqual({ errorCode: linkCode.firmwareUpToDate })
+  phone.watches.link.faults.push({ action: 'updateFirmware', after: { bytes: 3999 }, effect: { fail: 3102 } })
+  await expect(update('1.10')).rejects.toEqual({ errorCode: 3102 })
+  expect(await version()).toBe('0.94')
+  const restart = new Promise((resolve) => page.call('DeviceComponent', 'setReconnectNotifyCallback', [], resolve))
+  expect((await update('1.10')).slice(-2)).toEqual([{ writeSize: 4000 }, 'OK'])
+  expect(await restart).toBe('1.10')
+  expect(await version()).toBe('1.10')
+})
+
+test('what was taken over leaves the list, for good', async () => {
+  let id = await connect('T-60')
+  phone.watches.fill('full')
+  const list = (filter: GetDataFilterDefine) => askAll('getGPSMeasurementSplitLap', id, 'serial', 0, filter, 255)
+  expect((await list(NOT_UPLOADED))[0]).toEqual({ dataCount: 255 })
+  expect(await list(UPLOADED)).toEqual([{ dataCount: 0 }])
+  await ask('updateGPSMeasurementAllUploadFlag', id, 'serial', 7, UploadFlagDefine.UPLOADED)
+  await ask('setUserIdSetting', id, JSON.stringify({ userID: 'somebody' }))
+  phone.turnOff()
+  phone = new Phone({ database: join(folder, 'phone.sqlite'), now: () => now })
+  page = phone.openPage('main')
+  id = await connect('T-60')
+  expect((await list(UPLOADED)).at(-1)).toMatchObject({ index: 7, finished: true })
+  expect(await ask('getUserIdSetting', id)).toMatchObject({ userID: 'somebody' })
+  phone.watches.fill('new')
+  expect(await ask('getUserIdSetting', id)).not.toHaveProperty('userID')
+  await expect(ask('updateGPSMeasurementAllUploadFlag', id, 'serial', 7, UploadFlagDefine.UPLOADED)).rejects.toEqual({
+    errorCode: linkCode.unknownIndex,
+  })
+})
+
+test('a workout that nobody can read still gives its bytes, and new ones come with their graph thinned', async () => {
+  const id = await connect('T-60')
+  phone.watches.fill('odd')
+  const read = (index: number, isParsed: boolean) =>
+    ask('getGPSMeasurementAll', id, 'serial', index, null, 0, isParsed, 300)
+  await expect(read(4, true)).rejects.toEqual(failure(linkCode.unreadableWorkout))
+  expect(await read(4, false)).toEqual({ byteData: expect.any(String) })
+  phone.watches.record(SmoothWorkoutEvent.BIKE)
+  const { workoutGraphData: graph } = (await read(7, true))!.deviceGPSMeasurementData as Record<string, Reply>
+  expect([graph.times, graph.altitudes].map((series) => (series as string).split(',').length)).toEqual([300, 300])
+  expect((graph.lapIndex as Reply[]).at(-1)).toMatchObject({ graphIndex: 299 })
+})
+
+test('values that were not converted are refused; settings are kept as they come', async () => {
+  const id = await connect('T-60')
+  await expect(ask('setProfileInfo', id, '{"weight":62.5}')).rejects.toEqual({ errorCode: linkCode.invalidParameter })
+  await ask('setProfileInfo', id, '{"weight":6250}')
+  expect(await ask('getProfileInfo', id)).toMatchObject({ weight: 6250, height: 17_000, isHeartRateMax: true })
+  await expect(ask('getBinaryData', id, 5, 0)).rejects.toEqual({ errorCode: linkCode.unknownClass })
+  await ask('setBinaryData', id, new Uint8Array([1, 2, 3]).buffer, 5, 0)
+  expect(await ask('getBinaryData', id, 5, 0)).toBe('AQID')
+  await expect(ask('getBinaryData', id, 5, 1)).rejects.toEqual({ errorCode: linkCode.unknownIndex })
+  await expect(ask('setBinaryData', id, new ArrayBuffer(2), 5, 0)).rejects.toEqual({ errorCode: linkCode.invalidSize })
+})

@@ -1,0 +1,68 @@
+import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
+import { CommunicationSpeedSetting } from '@/domain/entity/device/DeviceDataDefine'
+import { checksumOf } from '../firmwareFile'
+import { LinkError, linkCode } from '../LinkError'
+import { withFlags } from '../members'
+import type { Watch } from '../state'
+import { isBelow, type Actions, type Asked } from './Asked'
+
+/** What only the models do that stay connected. */
+export const companion: Actions = {
+  getDeviceStatus: ({ watch }) => ({
+    isPermissionUpload: watch.permitsUpload,
+    isConnectedCradle: watch.isOnCradle,
+    communicationSpeedSetting: CommunicationSpeedSetting.HIGH_SPEED,
+  }),
+  getUserIdSetting: ({ watch }) => ({
+    ...(watch.userID !== undefined && { userID: watch.userID }),
+    ...withFlags({ bdAddressCompareResult: 0 }),
+  }),
+  setUserIdSetting({ watch }, record: string) {
+    watch.userID = (JSON.parse(record) as DeviceUserIdSettingData).userID ?? undefined
+  },
+
+  getTimeInformation({ watch, model }) {
+    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    return watch.time
+  },
+  setTimeInformation({ watch, model }, record: string) {
+    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    watch.time = { ...watch.time, ...(JSON.parse(record) as object) }
+  },
+  syncTimeInformation: ({ watch }, isTimeWanted: boolean) => setClock(watch, isTimeWanted),
+  syncTimeInformationWithoutTimeAdjustmentMethod({ watch, model }, isTimeWanted: boolean) {
+    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    setClock(watch, isTimeWanted)
+  },
+
+  calibrateAGPSLocation({ watch, model }) {
+    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    watch.isCalibrating = true
+  },
+
+  async updateFirmware(
+    { watch, transfer },
+    version: string,
+    image: ArrayBuffer,
+    _resourceVersion: string,
+    resource: ArrayBuffer,
+    imageChecksum: number,
+    resourceChecksum: number,
+  ) {
+    if (!isBelow(watch, Number(version))) throw new LinkError(linkCode.firmwareUpToDate)
+    const isWhole = (bytes: ArrayBuffer, checksum: number) => checksumOf(new Uint8Array(bytes)) === checksum
+    if (!isWhole(image, imageChecksum) || !isWhole(resource, resourceChecksum)) {
+      throw new LinkError(linkCode.firmwareChecksum)
+    }
+    await transfer.pass(0, image.byteLength + resource.byteLength, () => {}, 'writeSize')
+    watch.firmware.version = version
+    return 'OK'
+  },
+}
+
+const isOldT20 = (watch: Watch, { modelType }: Asked['model']): boolean => modelType === 'Q716' && isBelow(watch, 1.02)
+
+/** The daylight saving and the zone are the phone's at any time; the watch has no other. */
+function setClock(watch: Watch, isTimeWanted: boolean): void {
+  if (isTimeWanted) watch.secondsAhead = 0
+}
