@@ -17,7 +17,7 @@ export async function serveApp(): Promise<{ address: string; stop: () => Promise
   const port = await findFreePort()
   const cacheDir = `node_modules/.vite-${port}`
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
-  Object.assign(process.env, { PORT: String(port), ORVANTA_SANDBOX: folder })
+  Object.assign(process.env, { PORT: String(port), ORVANTA_SANDBOX: folder, ORVANTA_WATCH_PACE: '0' })
   const server = await createServer({ logLevel: 'error', cacheDir })
   await server.listen()
   return {

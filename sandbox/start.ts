@@ -6,15 +6,19 @@ import { Cloud } from './cloud/Cloud'
 import { isOwnPage } from './isOwnPage'
 import { Phone } from './phone/Phone'
 import { ShellSocket } from './phone/ShellSocket'
+import { handOn } from './watch/hand'
 
 /** A phone and the servers that it talks to, for the pages of one development server. */
 export function startSandbox(server: Server, routes: Connect.Server, folder: string): () => void {
   mkdirSync(folder, { recursive: true })
-  const phone = new Phone({ database: join(folder, 'phone.sqlite') })
+  // By hand one wants to see a workout arrive; the roads in the browser don't wait for it.
+  const pace = Number(process.env.ORVANTA_WATCH_PACE ?? 80)
+  const phone = new Phone({ database: join(folder, 'phone.sqlite'), pace })
   const cloud = new Cloud({ database: join(folder, 'cloud.sqlite') })
   const shell = new ShellSocket(phone, server)
-  const hand: Readonly<Record<string, (value: never) => void>> = {
+  const hand: Hand = {
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),
+    ...handOn(phone.watches),
   }
   routes.use('/cloud', cloud.handle)
   routes.use('/desk', (request: IncomingMessage, response: ServerResponse) => void move(hand, request, response))
@@ -25,16 +29,14 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   }
 }
 
-/** What somebody does on the page of the simulated phone, beside the app. */
-async function move(
-  hand: Readonly<Record<string, (value: never) => void>>,
-  request: IncomingMessage,
-  response: ServerResponse,
-): Promise<void> {
+/** What somebody does on the page of the simulated phone, beside the app; an answer is shown there. */
+type Hand = Readonly<Record<string, (value: never) => unknown>>
+
+async function move(hand: Hand, request: IncomingMessage, response: ServerResponse): Promise<void> {
   const action = request.url!.slice(1)
   if (!isOwnPage(request.headers) || !Object.hasOwn(hand, action)) return void response.writeHead(403).end()
   const chunks: Buffer[] = []
   for await (const chunk of request) chunks.push(chunk as Buffer)
-  hand[action](JSON.parse(Buffer.concat(chunks).toString()) as never)
-  response.end()
+  const answer = hand[action](JSON.parse(Buffer.concat(chunks).toString()) as never)
+  response.end(JSON.stringify(answer ?? null))
 }

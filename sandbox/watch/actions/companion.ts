@@ -1,4 +1,3 @@
-import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
 import { CommunicationSpeedSetting } from '@/domain/entity/device/DeviceDataDefine'
 import { checksumOf } from '../firmwareFile'
 import { LinkError, linkCode } from '../LinkError'
@@ -18,7 +17,7 @@ export const companion: Actions = {
     ...withFlags({ bdAddressCompareResult: 0 }),
   }),
   setUserIdSetting({ watch }, record: string) {
-    watch.userID = (JSON.parse(record) as DeviceUserIdSettingData).userID ?? undefined
+    watch.userID = (JSON.parse(record) as { userID?: string | null }).userID ?? undefined
   },
 
   getTimeInformation({ watch, model }) {

@@ -1,4 +1,3 @@
-import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import { LinkError, linkCode } from '../LinkError'
 import { withFlags } from '../members'
 import type { Watch } from '../state'
@@ -17,7 +16,7 @@ export const identity: Actions = {
   getFirmwareInformation: ({ watch }) => withFlags(watch.firmware),
   /** A new version comes by an update only. */
   setFirmwareInformation({ watch }, record: string) {
-    watch.firmware.initialSetting = (JSON.parse(record) as DeviceFirmwareInformationData).initialSetting
+    watch.firmware.initialSetting = (JSON.parse(record) as Watch['firmware']).initialSetting
   },
   getProfileInfo: ({ watch }) => withFlags(watch.profile),
   setProfileInfo: ({ watch }, profile: string) => keep(watch, 'profile', profile),

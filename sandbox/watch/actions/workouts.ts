@@ -113,6 +113,6 @@ function thin({ lapIndex, ...graph }: Graph, most: number): object {
   ])
   return {
     ...Object.fromEntries(series),
-    lapIndex: lapIndex.map((lap) => ({ ...lap, graphIndex: Math.round(lap.graphIndex / step) })),
+    lapIndex: lapIndex.map(({ lapNumber, graphIndex }) => ({ lapNumber, graphIndex: Math.round(graphIndex / step) })),
   }
 }

@@ -1,7 +1,6 @@
 import type { MultiSportsDetailInformationData } from '@/domain/entity/workout/MultiSportsDetailInformationData'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import type { WorkoutGraphData } from '@/domain/entity/workout/WorkoutGraphData'
-import type { WorkoutGraphLapIndexData } from '@/domain/entity/workout/WorkoutGraphLapIndexData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import type { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
@@ -53,7 +52,9 @@ export type HeartRateZones = Partial<Omit<WorkoutProductInformationData, 'modelT
 type GraphTotal = 'totalDistance' | 'totalSwimDistance'
 /** Every series has one value for each point. */
 export type Graph = Partial<Record<Exclude<keyof WorkoutGraphData, GraphTotal | 'lapIndex'>, readonly number[]>> &
-  Partial<Record<GraphTotal, number>> & { readonly lapIndex: readonly WorkoutGraphLapIndexData[] }
+  Partial<Record<GraphTotal, number>> & {
+    readonly lapIndex: readonly { readonly lapNumber: number; readonly graphIndex: number }[]
+  }
 
 /** Seconds since the start of the workout, and degrees. */
 export interface Track {
