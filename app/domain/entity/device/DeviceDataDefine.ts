@@ -142,3 +142,12 @@ export enum InitialSetting {
 export enum MeasurementSleepMode {
   UNKNOWN = 99,
 }
+
+/** Some members come by name. A name that only looks like one, such as "7" or "constructor", is unknown. */
+export function memberByName<Member extends number>(
+  members: { readonly [name: string]: string | Member } & { readonly UNKNOWN: Member },
+  name: unknown,
+): Member {
+  const member = typeof name === 'string' && Object.hasOwn(members, name) ? members[name] : null
+  return typeof member === 'number' ? member : members.UNKNOWN
+}

@@ -119,6 +119,47 @@ export enum SwimKind {
   REST = 2,
 }
 
+/** How far back a summary reaches. */
+export enum WorkoutAggregateTerm {
+  /** By day. */
+  ONE_MONTH = 0,
+  /** Fourteen weeks. */
+  THREE_MONTH = 1,
+  /** By month. */
+  ONE_YEAR = 2,
+}
+
+export enum WorkoutAggregateUnit {
+  DAY = 1,
+  MONTH = 2,
+}
+
+export const WorkoutAggregateTagetCategoryList: readonly WorkoutCategory[] = [
+  WorkoutCategory.CATEGORY_1,
+  WorkoutCategory.CATEGORY_2,
+  WorkoutCategory.CATEGORY_3,
+  WorkoutCategory.OTHER,
+]
+
+/** The columns that the workout list can show. */
+export enum WorkoutDisplayIndex {
+  DATE_AND_TIME = 0,
+  MAP = 1,
+  DISTANCE = 2,
+  TIME = 3,
+  PACE = 4,
+  SPEED = 5,
+  PITCH = 6,
+  STRIDE = 7,
+  CALORIE = 8,
+  HEARTRATE = 9,
+  TAG = 10,
+  STEPS = 11,
+  WEATHER = 12,
+  NOTE = 13,
+  TRAINING_EFFECT = 14,
+}
+
 /** A watch's sport as the app stores it, for a workout of its own. */
 export const WorkoutEventConvTableOfSmoothAndWeb: Readonly<Partial<Record<number, WorkoutEvent>>> = {
   [SmoothWorkoutEvent.RUN]: WorkoutEvent.RUN,

@@ -1,0 +1,4 @@
+export class DeviceActivitySimpleHourData {
+  step!: number
+  calorie!: number
+}

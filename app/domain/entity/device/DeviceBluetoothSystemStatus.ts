@@ -1,0 +1,5 @@
+/** What the phone has switched on. */
+export class DeviceBluetoothSystemStatus {
+  bluetoothEnable!: boolean
+  locationEnable!: boolean
+}

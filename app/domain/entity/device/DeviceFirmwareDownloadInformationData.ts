@@ -1,0 +1,10 @@
+/** A firmware file that the download site offers. */
+export class DeviceFirmwareDownloadInformationData {
+  name?: string | null
+  os?: string[] | null
+  version?: string | null
+  /** Where the file is. */
+  location?: string | null
+  /** Bytes. */
+  size?: number | null
+}
