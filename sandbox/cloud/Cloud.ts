@@ -1,28 +1,71 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import Sqlite, { type Database } from 'better-sqlite3'
-import type { CloudAnswer, CloudRequest, Resource, Slice } from './resource'
+import type { Database } from 'better-sqlite3'
+import { DateTime } from '@/base/dates'
+import { admit } from './admit'
+import { Faults } from './Faults'
 import { news } from './news'
+import { openDatabase } from './openDatabase'
+import { addPerson, findPerson, personSchema } from './people'
+import { Refusal } from './Refusal'
+import { Reply, type CloudRequest, type Resource, type Slice } from './resource'
+import { issueSecret, secretSchema } from './secrets'
 
 /** Each part of the servers keeps its tables and resources together. */
 const slices: readonly Slice[] = [news]
+
+/** What pages of other addresses may send and see; a native shell serves the app from one of its own. */
+const openToPages = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Methods': 'GET, HEAD, POST, PUT, DELETE',
+  'Access-Control-Allow-Headers':
+    'Authorization, Content-Type, If-Match, If-Modified-Since, Pragma, Cache-Control, charset',
+  'Access-Control-Expose-Headers': 'Last-Modified',
+}
 
 /** The account platform, the web service and the download site, over one file. */
 export class Cloud {
   /** False cuts every connection, as a phone without a network meets it. */
   isReachable = true
+  /** The servers' clock. */
+  now = (): DateTime => DateTime.utc()
+  /** Seconds that an access token works. */
+  tokenLifetime = 3600
+  readonly faults = new Faults()
+  /** "METHOD /path?query" of what the app has asked for, the latest last. */
+  readonly journal: string[] = []
   private readonly database: Database
   private readonly routes: readonly Route[]
 
   constructor({ database }: { database: string }) {
-    this.database = new Sqlite(database)
-    this.database.pragma('journal_mode = WAL')
-    for (const slice of slices) this.database.exec(slice.schema)
+    const schemas = [personSchema, secretSchema, ...slices.map((slice) => slice.schema)]
+    this.database = openDatabase(database, schemas.join(''))
     this.routes = slices.flatMap((slice) => Object.entries(slice.resources).map(routeOf))
   }
 
+  /** Somebody with an account, and with a past if wanted. Who is there already stays as they are. */
+  addPerson(emailAddress: string, password: string, { hasPast = false } = {}): string {
+    return this.database.transaction(() => {
+      const known = findPerson(this.database, emailAddress)
+      if (known) return known.id
+      const user = addPerson(this.database, emailAddress, password)
+      if (hasPast) for (const slice of slices) slice.livePast?.({ database: this.database, user, now: this.now() })
+      return user
+    })()
+  }
+
+  /** An access token without the way through the sign-in. */
+  issueToken(user: string): string {
+    return issueSecret({ database: this.database, now: this.now() }, 'access', user, this.tokenLifetime)
+  }
+
   readonly handle = (request: IncomingMessage, response: ServerResponse): void => {
-    if (this.isReachable) void this.respond(request, response)
-    else request.socket.destroy()
+    if (!this.isReachable) return void request.socket.destroy()
+    if (request.method === 'OPTIONS') return void response.writeHead(204, openToPages).end()
+    this.respond(request, response).catch((error: unknown) => {
+      // A caller who hangs up half way is nothing to report.
+      if (!request.destroyed) console.error(`${request.method} could not be answered`, error)
+      response.destroy()
+    })
   }
 
   close(): void {
@@ -30,32 +73,51 @@ export class Cloud {
   }
 
   private async respond(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const answer = await this.answer(request)
-    if ('bytes' in answer) return void response.writeHead(200, { 'Content-Type': answer.type }).end(answer.bytes)
-    const isFailure = 'code' in answer
-    const body = isFailure ? { code: answer.code, ...answer.more } : answer.body
-    response.writeHead(isFailure ? answer.status : 200, { 'Content-Type': 'application/json' })
-    response.end(JSON.stringify(body))
+    const { pathname, searchParams: query } = new URL(request.url!, 'http://cloud')
+    const asked = `${request.method} ${pathname}`
+    if (pathname.startsWith('/1/')) this.journal.push(`${request.method} ${request.url}`)
+    const body = await readBody(request)
+    const answer = () => {
+      const found = findRoute(this.routes, asked.replace(/^HEAD/, 'GET'))
+      if (!found) return new Refusal(404, 'not_found')
+      const { headers } = request
+      const { database, now } = this
+      const address = addressOf(request)
+      const given = { path: found.values, query, headers, body, database, now: now().toUTC(), address, cloud: this }
+      return this.run(found.resource, given, pathname)
+    }
+    const { status, headers, content } = write(await this.faults.meet(asked, answer), pathname)
+    response.writeHead(status, { ...openToPages, ...headers }).end(content)
   }
 
-  private async answer(request: IncomingMessage): Promise<CloudAnswer> {
-    const { pathname, searchParams } = new URL(request.url!, 'http://cloud')
-    const found = findRoute(this.routes, `${request.method} ${pathname}`)
-    if (!found) return { status: 404, code: 'not_found' }
+  private run(resource: Resource, request: CloudRequest, pathname: string): unknown {
     try {
-      const asked: CloudRequest = {
-        path: found.values,
-        query: searchParams,
-        headers: request.headers,
-        body: await readBody(request),
-        database: this.database,
-      }
-      return await found.resource(asked)
+      return this.database.transaction(() => {
+        admit(request, pathname)
+        return resource(request)
+      })()
     } catch (error) {
-      console.error(`${request.method} ${pathname} failed`, error)
-      return { status: 500, code: 'internal_server_error' }
+      if (error instanceof Refusal) return error
+      console.error(`${pathname} failed`, error)
+      return new Refusal(500, 'internal_server_error')
     }
   }
+}
+
+function write(answer: unknown, pathname: string): Reply {
+  if (answer instanceof Reply) return answer
+  const json = (content: unknown, status?: number) =>
+    new Reply(JSON.stringify(content ?? {}), { 'Content-Type': 'application/json' }, status)
+  if (!(answer instanceof Refusal)) return json(answer)
+  // Where tokens come from, failures are named as the standard for sign-in wants it, but for a server that is away.
+  const isStandard = pathname.startsWith('/oauth2/') && answer.status !== 503
+  const { status, code, detail } = answer
+  return json(isStandard ? { error: code } : { code, detail }, status)
+}
+
+/** The address before the part that is left to these servers when they stand below a path of another one. */
+function addressOf({ headers, url, originalUrl = url }: IncomingMessage & { readonly originalUrl?: string }): string {
+  return `http://${headers.host}${originalUrl!.slice(0, originalUrl!.length - url!.length)}`
 }
 
 interface Route {

@@ -1,20 +1,21 @@
+import { readPage } from './asked'
 import type { CloudRequest, Slice } from './resource'
 
 export const news: Slice = {
   schema: `
-    CREATE TABLE IF NOT EXISTS news (
+    CREATE TABLE news (
       id INTEGER PRIMARY KEY, title TEXT, content TEXT, url TEXT, importance INTEGER, type INTEGER, publication_date TEXT
     );
-    INSERT OR IGNORE INTO news VALUES
+    INSERT INTO news VALUES
       (1, 'Welcome to Orvanta', 'Your runs, rides and swims now stand side by side.', '', 0, 0, '2026-12-01T09:00:00Z');
   `,
   resources: { 'GET /1/halcyx/news/': findNews },
 }
 
 /** What the service publishes for everybody, the newest first. */
-function findNews({ query, database }: CloudRequest) {
-  const items = database
+function findNews(request: CloudRequest) {
+  const items = request.database
     .prepare('SELECT * FROM news ORDER BY publication_date DESC LIMIT ? OFFSET ?')
-    .all(Number(query.get('limit') ?? -1), Number(query.get('offset') ?? 0))
-  return { body: { items } }
+    .all(...readPage(request))
+  return { items }
 }

@@ -1,5 +1,7 @@
-import type { IncomingHttpHeaders } from 'node:http'
+import type { IncomingHttpHeaders, OutgoingHttpHeaders } from 'node:http'
 import type { Database } from 'better-sqlite3'
+import type { DateTime } from '@/base/dates'
+import type { Cloud } from './Cloud'
 
 export interface CloudRequest {
   /** The parts of the path that the resource names in braces. */
@@ -8,18 +10,33 @@ export interface CloudRequest {
   readonly headers: IncomingHttpHeaders
   readonly body: Buffer
   readonly database: Database
+  /** The servers' clock, in universal time. */
+  readonly now: DateTime
+  /** Where the caller reaches these servers; every address in an answer begins with it. */
+  readonly address: string
+  readonly cloud: Cloud
 }
 
-/** What a resource holds, as JSON or as bytes, or a status with the code of a failure. */
-export type CloudAnswer =
-  | { readonly body: unknown }
-  | { readonly bytes: Uint8Array | string; readonly type: string }
-  | { readonly status: number; readonly code: string; readonly more?: object }
+/** An answer that is no JSON: a page, a file, the way to another address. */
+export class Reply {
+  constructor(
+    readonly content: string | Uint8Array,
+    readonly headers: OutgoingHttpHeaders,
+    readonly status = 200,
+  ) {}
+}
 
-export type Resource = (request: CloudRequest) => CloudAnswer | Promise<CloudAnswer>
+/** Gives what is answered as JSON, or a `Reply` or `Refusal`. Runs in one transaction, so it can't wait for anything. */
+export type Resource = (request: CloudRequest) => unknown
 
-/** The tables and resources of one part of the servers. A resource is named as in "GET /users/{user}/meals/". */
+/**
+ * The tables and resources of one part of the servers. A resource is named as in "GET /1/halcyx/users/{user}/meals/";
+ * what stands below "{user}" is open to that user alone. A table keeps the user whom its rows belong to under `user`:
+ * so they go when the user leaves the service.
+ */
 export interface Slice {
   readonly schema: string
   readonly resources: Readonly<Record<string, Resource>>
+  /** Gives somebody a past, as if they had used the service for a year. */
+  readonly livePast?: (past: { readonly database: Database; readonly user: string; readonly now: DateTime }) => void
 }
