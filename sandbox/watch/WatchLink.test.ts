@@ -4,9 +4,13 @@ import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
+import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
 import { catalogue } from './catalogue'
+import { readPulses } from './codec/pulses'
+import { readSimpleDay } from './codec/simpleDay'
 import { checksumOf } from './firmwareFile'
 import { linkCode } from './LinkError'
 
@@ -63,9 +67,27 @@ test.each(catalogue)('$name is found by what it calls itself, and answers once i
   await expect(ask('getProductInformation', pairingId)).rejects.toEqual(failure(linkCode.notEstablished))
   await ask('connectAfterProcess', pairingId, advertisedName)
   expect(await ask('getFirmwareInformation', pairingId)).toMatchObject({ version: model.firmwareVersion })
+  const [productInfo, hardwareInfo] = [
+    await ask('getProductInformation', pairingId),
+    await ask('getHardwareInformation', pairingId),
+  ]
+  const paired = DeviceInformationData.fromJSON(JSON.stringify({ productInfo, hardwareInfo }))!
+  expect(paired.getDeviceName()).toBe(name === 'Unknown model' ? null : name)
   const status = ask('getDeviceStatus', pairingId)
   if (abilities.includes('companion')) expect(await status).toMatchObject({ isPermissionUpload: true })
   else await expect(status).rejects.toEqual(failure(linkCode.unknownClass))
+})
+
+test.each([
+  ['RK-200', 'getTarget', [], linkCode.unknownClass],
+  ['RK-400', 'setAGPSDataSetting', [new ArrayBuffer(8)], linkCode.unknownClass],
+  ['RK-750', 'getRealTimeProfile', [], linkCode.serviceNotFound],
+  ['T-20', 'getTimeInformation', [], linkCode.unknownClass],
+  ['T-60', 'getActivityData', [0, NOT_UPLOADED, 8], linkCode.unknownClass],
+  ['T-60', 'getSleepSummaryData', ['serial', 99], linkCode.unknownIndex],
+])('%s refuses %s', async (name, action, args, errorCode) => {
+  const id = await connect(name)
+  await expect(ask(action, id, ...args)).rejects.toEqual({ errorCode })
 })
 
 test('a workout that is cut off anywhere arrives byte for byte, each one once', async () => {
@@ -186,6 +208,43 @@ test('a workout that nobody can read still gives its bytes, and new ones come wi
   const { workoutGraphData: graph } = (await read(7, true))!.deviceGPSMeasurementData as Record<string, Reply>
   expect([graph.times, graph.altitudes].map((series) => (series as string).split(',').length)).toEqual([300, 300])
   expect((graph.lapIndex as Reply[]).at(-1)).toMatchObject({ graphIndex: 299 })
+})
+
+test('days, hours and nights come as records, and as the bytes that the servers read', async () => {
+  const bytesOf = (reply?: Reply) => Buffer.from(reply!.byteData as string, 'base64')
+  const simple = await connect('RK-220')
+  phone.watches.fill('week')
+  const days = await askAll('getActivityData', simple, 0, NOT_UPLOADED, 8)
+  expect(days.length).toBe(9)
+  expect(days[8]).toMatchObject({ activityYear: 2024, activityMonth: 5, activityDay: 7, finished: true })
+  expect(readSimpleDay(bytesOf(days[8]))).toEqual({ date: '2024-05-07', hours: days[8].activityHourData })
+
+  const id = await connect('T-60')
+  phone.watches.fill('week')
+  const table = (await ask('getMeasurementLightDataIndexTable', id)) as unknown as string
+  const index = Number(table.split(',').at(-1))
+  const summary = await ask('getMeasurementSummaryLightData', id, 'serial', index)
+  const log = await ask('getMeasurementLightData', id, 'serial', index)
+  const pulses = readPulses(Buffer.concat([bytesOf(summary), bytesOf(log)]))
+  expect(pulses.summary.endDateTime).toBe('2024-05-08T11:59:59+09:00')
+  expect(pulses.log.pulse.join(',')).toBe(log!.pulse)
+  // The night in which the clocks went forward, and none for the night without the watch.
+  expect(await ask('getSleepSummaryIndexTable', id)).toBe('1,2,3,4,5,6,7,8')
+  expect(await ask('getSleepSummaryData', id, 'serial', 4)).toMatchObject({ sleepStartDst: 0, sleepEndDst: 4 })
+})
+
+test('the list and the workout agree on when it began, in summer too', async () => {
+  phone.turnOff()
+  phone = new Phone({ database: join(folder, 'phone.sqlite'), now: () => now.setZone('Europe/Paris') })
+  page = phone.openPage('main')
+  const id = await connect('T-60')
+  phone.watches.record(SmoothWorkoutEvent.RUN)
+  const entry = await ask('getDeviceGPSMeasurementSplitLapDataByIndex', id, 'serial', 1)
+  const read = await ask('getGPSMeasurementAll', id, 'serial', 1, null, 0, true, -1)
+  const { workoutInformationData } = read!.deviceGPSMeasurementData as Record<string, Reply>
+  const listed = Object.assign(new DeviceGPSMeasurementSplitLapData(), entry)
+  expect(`${listed.getStartDateTimeString()}+02:00`).toBe(workoutInformationData.startDateTime)
+  expect(`${listed.getEndDateTimeString()}+02:00`).toBe('2024-05-08T05:00:00+02:00')
 })
 
 test('values that were not converted are refused; settings are kept as they come', async () => {
