@@ -23,6 +23,7 @@ export class Drawer {
   /** The one that was taken out last. */
   chosen?: Entry
   private saving?: NodeJS.Timeout
+  private isClosed = false
 
   constructor(
     private readonly file: string,
@@ -34,13 +35,19 @@ export class Drawer {
     this.chosen = this.watches.find(({ model }) => model.name === chosen)
   }
 
-  /** Soon, and once for many changes. */
+  /** Is kept soon, once for many changes. */
   changed(): void {
-    this.saving ??= setTimeout(() => this.save(), 1000).unref()
+    if (!this.isClosed) this.saving ??= setTimeout(() => this.save(), 1000).unref()
   }
 
-  save(): void {
+  close(): void {
     clearTimeout(this.saving)
+    this.save()
+    // Calls that were cut off still come to their end.
+    this.isClosed = true
+  }
+
+  private save(): void {
     this.saving = undefined
     const watches = Object.fromEntries(this.watches.map(({ model, watch }) => [model.name, watch]))
     // A half written file must never take the place of a whole one.

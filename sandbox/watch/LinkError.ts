@@ -2,8 +2,6 @@
 export const linkCode = {
   cancelled: 1,
   bluetoothOff: 2002,
-  permissionDisabled: 2004,
-  neverAskAgain: 2005,
   notFound: 3001,
   notConnected: 3002,
   serviceNotFound: 3003,

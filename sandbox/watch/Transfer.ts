@@ -53,7 +53,8 @@ export class Transfer {
   async pass(from: number, size: number, passed: (bytes: number) => void, progress: string): Promise<void> {
     const after = this.fault?.after
     const breaksAt = after && 'bytes' in after ? after.bytes : Infinity
-    for (let bytes = from; bytes < size;) {
+    let bytes = from
+    while (bytes < size) {
       await this.pause()
       const next = Math.min(bytes + chunkSize, size)
       const isBreaking = bytes <= breaksAt && breaksAt < next

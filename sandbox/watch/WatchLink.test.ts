@@ -258,3 +258,31 @@ test('values that were not converted are refused; settings are kept as they come
   await expect(ask('getBinaryData', id, 5, 1)).rejects.toEqual({ errorCode: linkCode.unknownIndex })
   await expect(ask('setBinaryData', id, new ArrayBuffer(2), 5, 0)).rejects.toEqual({ errorCode: linkCode.invalidSize })
 })
+
+test('the clock follows the phone; assisted GPS waits for its turn', async () => {
+  const id = await connect('T-60')
+  const { watch } = phone.watches.chosen
+  watch.secondsAhead = 600
+  await ask('syncTimeInformationWithoutTimeAdjustmentMethod', id, false)
+  expect(watch.secondsAhead).toBe(600)
+  await ask('syncTimeInformationWithoutTimeAdjustmentMethod', id, true)
+  expect(watch.secondsAhead).toBe(0)
+  await ask('calibrateAGPSLocation', id)
+  const block = new Uint8Array([1, 2, 3]).buffer
+  await expect(ask('setAGPSDataSetting', id, block)).rejects.toEqual({ errorCode: linkCode.executionFailure })
+  await ask('setAGPSDataSetting', id, block)
+  expect(watch.agps).toBe('AQID')
+})
+
+test('faults strike in their order: an unreadable answer, then one that comes in spite of a cancel', async () => {
+  const id = await connect('T-60')
+  phone.watches.fill('week')
+  phone.watches.link.faults.push(
+    { action: 'getGPSMeasurementAll', effect: { answer: 'cut', succeeded: true } },
+    { action: 'getGPSMeasurementAll', effect: 'deafness' },
+  )
+  const read = () => askAll('getGPSMeasurementAll', id, 'serial', 1, null, 0, false, -1)
+  expect(await read()).toEqual(['cut'])
+  const [late] = await Promise.all([read(), ask('cancel')])
+  expect(late.at(-1)).toHaveProperty('byteData')
+})

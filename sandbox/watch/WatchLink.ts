@@ -1,18 +1,18 @@
 import { EventEmitter, once } from 'node:events'
-import { setImmediate, setTimeout } from 'node:timers/promises'
 import type { DateTime } from '@/base/dates'
 import type { NativeCall, NativeService } from '../phone/NativeService'
 import { askWatch } from './actions/watchActions'
+import { Connections } from './Connections'
 import type { Drawer } from './Drawer'
 import { OddAnswer, takeFault, type Fault } from './faults'
 import { linkCode, LinkError } from './LinkError'
 import { Transfer } from './Transfer'
 
 export interface LinkSettings {
-  /** Milliseconds for each chunk of bytes: 0 in tests, seconds for a workout by hand. */
+  /** Milliseconds for each chunk of bytes: 0 in tests, so many by hand that a workout takes seconds. */
   readonly pace: number
   readonly now: () => DateTime
-  /** Hears of every failure that nobody asked for. */
+  /** Hears of every failure but a cancel. */
   readonly noteFailure: (errorCode: number) => void
 }
 
@@ -25,23 +25,25 @@ interface JournalEntry {
 
 /** The phone's one link to all watches; both pages call it. */
 export class WatchLink implements NativeService {
-  readonly phone = { isBluetoothOn: true, isLocationOn: true, isGattServerOpen: true }
+  isLocationOn = true
+  isGattServerOpen = true
   readonly faults: Fault[] = []
   readonly journal: JournalEntry[] = []
+  readonly connections: Connections
   private readonly running = new Set<Transfer>()
-  /** By pairing id; whether the watch was made ready for questions. */
-  private readonly connections = new Map<string, { isReady: boolean }>()
   private readonly turns = new Map<string, Promise<void>>()
-  private readonly watched = new Set<string>()
-  private lastSought?: string
-  private readonly reconnectListeners = new Map<string, NativeCall>()
-  private readonly events = new EventEmitter<{ moved: [] }>()
+  private readonly events = new EventEmitter<{ changed: [] }>()
 
   constructor(
     private readonly drawer: Drawer,
     private readonly settings: LinkSettings,
-  ) {}
+  ) {
+    this.connections = new Connections(drawer, settings.pace, (id, code) =>
+      this.stop(({ action, args }) => args[0] === id && !Object.hasOwn(this.actions, action), code),
+    )
+  }
 
+  /** What concerns the phone and the connection; everything else is a question to the watch. */
   private readonly actions: Readonly<Record<string, (transfer: Transfer, ...args: never[]) => unknown>> = {
     getBluetoothSystemStatus: () => this.status(),
     getBluetoothSystemStatusWithoutDialog: () => this.status(),
@@ -50,43 +52,42 @@ export class WatchLink implements NativeService {
     setReadPhoneStatePermissionEnabled: () => {},
     setReadContactsPermissionEnabled: () => {},
     setReadCallLogPermissionEnabled: () => {},
-    isGattServerOpen: () => this.phone.isGattServerOpen,
+    isGattServerOpen: () => this.isGattServerOpen,
     scanDevice: (transfer, ...prefixes: string[]) => this.scan(transfer, prefixes.flat()),
-    stopScan: ({ call }) => this.cancel(call.page, (action) => action === 'scanDevice'),
-    cancel: ({ call }) => this.cancel(call.page, (action) => action !== 'scanDevice' && action !== 'cancel'),
-    connect: (transfer, id: string, name: string) => this.connect(transfer, id, name),
-    connectAfterProcess: (_, id: string) => void (this.connectionOf(id).isReady = true),
+    stopScan: ({ call: { page } }) => this.stop((call) => call.page === page && call.action === 'scanDevice'),
+    cancel: ({ call: { page } }) =>
+      this.stop((call) => call.page === page && !['scanDevice', 'cancel'].includes(call.action)),
+    connect: (transfer, id: string, name: string) => this.connections.connect(transfer, id, name),
+    connectAfterProcess: (_, id: string) => this.connections.makeReady(id),
     isConnected: (_, id?: string | null) => this.connections.has(id ?? ''),
-    disconnect: (_, id: string) => this.release(id),
-    removePeripheral: (_, id: string) => this.release(id),
-    startReconnectIfDisconnected: () => this.watch(),
+    disconnect: (_, id: string) => this.connections.disconnect(id),
+    removePeripheral: (_, id: string) => this.connections.disconnect(id),
+    startReconnectIfDisconnected: () => this.connections.watch(),
   }
 
   call(call: NativeCall): void {
     const { page, action, args } = call
     this.journal.push({ page, action, args: args.map((one) => (one instanceof ArrayBuffer ? one.byteLength : one)) })
-    // Stays open for as long as its page.
-    if (action === 'setReconnectNotifyCallback') return void this.reconnectListeners.set(page, call)
+    if (this.journal.length > 10_000) this.journal.shift()
+    if (action === 'setReconnectNotifyCallback') return void this.connections.listeners.set(page, call)
     void this.answer(new Transfer(call, this.settings.pace, takeFault(this.faults, action)))
   }
 
   pageGone(page: string): void {
-    this.reconnectListeners.delete(page)
-    this.cancel(page, () => true)
+    this.connections.listeners.delete(page)
+    this.stop((call) => call.page === page)
   }
 
   /** A watch came into the range of the phone or left it. */
   moved(id: string): void {
-    if (this.entryOf(id).watch.isInRange) void this.reconnect()
-    else this.lose(id, linkCode.connectionLost)
-    this.events.emit('moved')
+    if (this.connections.find(id).watch.isInRange) void this.connections.reconnect()
+    else this.connections.lose(id)
+    this.events.emit('changed')
   }
 
   switchBluetooth(isOn: boolean): void {
-    this.phone.isBluetoothOn = isOn
-    if (isOn) void this.reconnect()
-    else for (const id of this.connections.keys()) this.lose(id, linkCode.bluetoothOff)
-    this.events.emit('moved')
+    this.connections.switchBluetooth(isOn)
+    this.events.emit('changed')
   }
 
   private async answer(transfer: Transfer): Promise<void> {
@@ -99,124 +100,61 @@ export class WatchLink implements NativeService {
         : this.ask(transfer))
       succeed(typeof answer === 'object' ? JSON.stringify(answer) : answer)
       // The watch starts anew with what it has received.
-      if (action === 'updateFirmware') this.lose(args[0] as string, linkCode.connectionLost)
+      if (action === 'updateFirmware') this.connections.lose(args[0] as string)
     } catch (error) {
-      this.fail(transfer, error)
+      this.fail(transfer.call, error)
     } finally {
       this.running.delete(transfer)
       this.drawer.changed()
     }
   }
 
-  private fail({ call }: Transfer, error: unknown): void {
+  private fail(call: NativeCall, error: unknown): void {
     if (error instanceof OddAnswer) return (error.succeeded ? call.succeed : call.fail)(error.answer)
     if (!(error instanceof LinkError)) console.error(`Watch action "${call.action}" failed`, error)
     const { code, more } = error instanceof LinkError ? error : new LinkError(linkCode.unknown)
     call.fail(JSON.stringify({ errorCode: code, ...more }))
-    if (code === linkCode.connectionLost) this.lose(call.args[0] as string, code)
+    if (code === linkCode.connectionLost) this.connections.lose(call.args[0] as string)
     if (code !== linkCode.cancelled) this.settings.noteFailure(code)
   }
 
   /** One question at a time for each watch, whoever asks. */
   private async ask(transfer: Transfer): Promise<unknown> {
     const [id, ...args] = transfer.call.args as [string, ...unknown[]]
-    const entry = this.entryOf(id)
     const before = this.turns.get(id)
     let leave!: () => void
     const mine = new Promise<void>((resolve) => (leave = resolve))
     this.turns.set(id, before ? before.then(() => mine) : mine)
     try {
       if (before) await transfer.until(before)
-      if (!this.connectionOf(id).isReady) throw new LinkError(linkCode.notEstablished)
+      const entry = this.connections.find(id)
+      this.connections.requireReady(id)
       return await askWatch({ ...entry, transfer, now: this.settings.now() }, transfer.call.action, args)
     } finally {
       leave()
     }
   }
 
+  /** Tells of each watch once, for as long as nobody stops it. */
   private async scan(transfer: Transfer, prefixes: readonly string[]): Promise<never> {
     const found = new Set<string>()
     for (;;) {
-      this.requireBluetooth()
+      this.connections.requireBluetooth()
       for (const { model, watch } of this.drawer.watches) {
         const { pairingId, advertisedName: deviceName } = model
         if (!watch.isInRange || found.has(pairingId) || !prefixes.some((one) => deviceName.startsWith(one))) continue
         found.add(pairingId)
         await transfer.report({ pairingId, deviceName })
       }
-      await transfer.until(once(this.events, 'moved'))
+      await transfer.until(once(this.events, 'changed'))
     }
   }
 
-  private cancel(page: string, concerns: (action: string) => boolean): void {
-    for (const transfer of this.running) {
-      if (transfer.call.page === page && concerns(transfer.call.action)) transfer.stop(linkCode.cancelled)
-    }
+  private stop(concerns: (call: NativeCall) => boolean, code = linkCode.cancelled): void {
+    for (const transfer of this.running) if (concerns(transfer.call)) transfer.stop(code)
   }
 
-  /** Looks for the watch for a while. */
-  private async connect(transfer: Transfer, id: string, name: string): Promise<void> {
-    const { watch, model } = this.entryOf(id)
-    this.lastSought = id
-    for (let tries = 0; tries < 15; tries++) {
-      this.requireBluetooth()
-      await transfer.pause(10)
-      if (!watch.isInRange) continue
-      if (!this.connections.has(id)) this.connections.set(id, { isReady: false })
-      return
-    }
-    // Only while it is being paired is it called by the name that it advertises.
-    throw new LinkError(name === model.advertisedName ? linkCode.pairingTimeout : linkCode.connectionTimeout)
-  }
-
-  private release(id: string): void {
-    this.watched.delete(id)
-    this.lose(id, linkCode.connectionLost)
-  }
-
-  /** Whatever was asked of the watch fails, and a watched one is sought again. */
-  private lose(id: string, code: number): void {
-    this.connections.delete(id)
-    for (const transfer of this.running) {
-      const { action, args } = transfer.call
-      if (args[0] === id && !Object.hasOwn(this.actions, action)) transfer.stop(code)
-    }
-    void this.reconnect()
-  }
-
-  private watch(): void {
-    if (this.lastSought) this.watched.add(this.lastSought)
-    void this.reconnect()
-  }
-
-  private async reconnect(): Promise<void> {
-    const { pace } = this.settings
-    await (pace ? setTimeout(25 * pace, undefined, { ref: false }) : setImmediate())
-    for (const id of this.watched) {
-      const { watch } = this.entryOf(id)
-      if (!watch.isInRange || !this.phone.isBluetoothOn || this.connections.has(id)) continue
-      this.connections.set(id, { isReady: true })
-      for (const listener of this.reconnectListeners.values()) listener.report(watch.firmware.version)
-    }
-  }
-
-  private status() {
-    return { bluetoothEnable: this.phone.isBluetoothOn, locationEnable: this.phone.isLocationOn }
-  }
-
-  private requireBluetooth(): void {
-    if (!this.phone.isBluetoothOn) throw new LinkError(linkCode.bluetoothOff)
-  }
-
-  private connectionOf(id: string): { isReady: boolean } {
-    const connection = this.connections.get(id)
-    if (!connection) throw new LinkError(this.phone.isBluetoothOn ? linkCode.notConnected : linkCode.bluetoothOff)
-    return connection
-  }
-
-  private entryOf(id: string) {
-    const entry = this.drawer.watches.find(({ model }) => model.pairingId === id)
-    if (!entry) throw new LinkError(linkCode.notFound)
-    return entry
+  private status(): object {
+    return { bluetoothEnable: this.connections.isBluetoothOn, locationEnable: this.isLocationOn }
   }
 }

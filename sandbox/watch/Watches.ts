@@ -67,7 +67,7 @@ export class Watches {
   }
 
   close(): void {
-    this.drawer.save()
+    this.drawer.close()
   }
 
   private place({ model, watch }: Entry, isInRange: boolean): void {

@@ -61,7 +61,6 @@ const fillers = {
 
 /** What the memory can be filled with. */
 export type Contents = keyof typeof fillers
-export const contents = Object.keys(fillers) as Contents[]
 
 export function fill({ watch, model }: Entry, kind: Contents, now: DateTime): void {
   Object.assign(watch, { workouts: [], simpleDays: [], measurements: [], sleeps: [] } satisfies Partial<Watch>)

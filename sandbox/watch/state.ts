@@ -9,7 +9,6 @@ import { dateMembers } from './members'
 
 /** Everything that one watch remembers, as plain data. */
 export interface Watch {
-  readonly name: string
   isInRange: boolean
   isOnCradle: boolean
   /** Whether it lets its records be taken now. */
@@ -49,10 +48,8 @@ export type Stored<Record> = Record & { readonly index: number; flag: UploadFlag
 export const changesClass = `${0x2000}/0`
 
 /** As it leaves the shop. */
-export function newWatch({ name, firmwareVersion, units, goalYear }: Model, now: DateTime): Watch {
-  const changedAt = { heightUpdateAt: 0, weightUpdateAt: 0 }
+export function newWatch({ firmwareVersion, units, goalYear }: Model, now: DateTime): Watch {
   return {
-    name,
     isInRange: false,
     isOnCradle: false,
     permitsUpload: true,
@@ -64,7 +61,8 @@ export function newWatch({ name, firmwareVersion, units, goalYear }: Model, now:
       sex: Sex.MALE,
       height: 170 * units.profile,
       weight: person.weight * units.profile,
-      ...changedAt,
+      heightUpdateAt: 0,
+      weightUpdateAt: 0,
       heartRateMax: person.highestHeartRate,
       heartRateRest: person.restingHeartRate,
       heartRateSetting: 0,

@@ -15,7 +15,7 @@ export interface Sample {
 }
 
 /** Seconds between two points; the last one comes when the distance is done. */
-export const interval = 5
+const interval = 5
 
 const clamp = (value: number, low: number, high: number): number => Math.min(Math.max(value, low), high)
 

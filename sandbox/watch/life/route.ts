@@ -20,17 +20,16 @@ export interface Terrain {
 
 /** A way of this length from home and back. Tells where one stands after so many metres. */
 export function makeRoute(length: number, terrain: Terrain, chance: Chance): (distance: number) => Place {
-  const kind = chance.next()
-  const rounds = kind < 0.15 && length < 12_000 ? chance.whole(3, 6) : 1
-  const isThereAndBack = rounds === 1 && kind > 0.75
+  const rounds = length < 12_000 && chance.happens(0.15) ? chance.whole(3, 6) : 1
+  const isThereAndBack = rounds === 1 && chance.happens(0.25)
   const loop = isThereAndBack ? 2 * length : length / rounds
-  const corners = makeLoop(loop, terrain, chance)
+  const points = makeLoop(loop, terrain, chance)
   const climb = makeClimb(terrain.relief / rounds, chance)
   return (distance) => {
     const along = isThereAndBack ? Math.min(distance, length - distance) : distance
     const part = (((along / loop) % 1) + 1) % 1
-    const at = part * (corners.length - 1)
-    const [from, to] = [corners[Math.floor(at)], corners[Math.ceil(at)]]
+    const at = part * (points.length - 1)
+    const [from, to] = [points[Math.floor(at)], points[Math.ceil(at)]]
     const between = (one: number, other: number) => one + (other - one) * (at % 1)
     const [east, north] = [between(from[0], to[0]), between(from[1], to[1])]
     return {
