@@ -24,7 +24,7 @@ export class Phone {
 
   constructor({ database, pace = 0, now = () => DateTime.local() }: PhoneSettings) {
     this.datastore = new DatastoreService(database)
-    this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: () => {} })
+    this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
     this.services = {
       DatastoreComponent: this.datastore,
       DeviceComponent: this.watches.link,
@@ -44,6 +44,14 @@ export class Phone {
     for (const page of this.pages.values()) page.close()
     this.datastore.close()
     this.watches.close()
+  }
+
+  /** The phone keeps what went wrong with a watch in its database, where the app looks for it. */
+  private noteFailure(errorCode: number): void {
+    const ask = (action: string, ...args: unknown[]) =>
+      this.datastore.call({ page: 'watch link', action, args, succeed() {}, fail() {}, report() {} })
+    ask('openDatabase')
+    ask('setBLEInternalErrorInfo', { errorCode, dataClassID: 0, phaseCode: 0 })
   }
 }
 
