@@ -21,21 +21,21 @@ export const companion: Actions = {
   },
 
   getTimeInformation({ watch, model }) {
-    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    requireNewT20(watch, model)
     return watch.time
   },
   setTimeInformation({ watch, model }, record: string) {
-    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    requireNewT20(watch, model)
     watch.time = { ...watch.time, ...(JSON.parse(record) as object) }
   },
   syncTimeInformation: ({ watch }, isTimeWanted: boolean) => setClock(watch, isTimeWanted),
   syncTimeInformationWithoutTimeAdjustmentMethod({ watch, model }, isTimeWanted: boolean) {
-    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    requireNewT20(watch, model)
     setClock(watch, isTimeWanted)
   },
 
   calibrateAGPSLocation({ watch, model }) {
-    if (isOldT20(watch, model)) throw new LinkError(linkCode.unknownClass)
+    requireNewT20(watch, model)
     watch.isCalibrating = true
   },
 
@@ -59,7 +59,10 @@ export const companion: Actions = {
   },
 }
 
-const isOldT20 = (watch: Watch, { modelType }: Asked['model']): boolean => modelType === 'Q716' && isBelow(watch, 1.02)
+/** The first T-20s know neither time settings nor locations. */
+function requireNewT20(watch: Watch, { modelType }: Asked['model']): void {
+  if (modelType === 'Q716' && isBelow(watch, 1.02)) throw new LinkError(linkCode.unknownClass)
+}
 
 /** The daylight saving and the zone are the phone's at any time; the watch has no other. */
 function setClock(watch: Watch, isTimeWanted: boolean): void {

@@ -9,9 +9,6 @@ import { workouts } from './workouts'
 
 const always: Actions = { ...identity, ...workouts, ...settings, ...totals }
 const byAbility: Readonly<Record<Ability, Actions>> = { simpleActivity, target: goals, measurement, companion }
-const all: Actions = Object.assign({}, always, ...Object.values(byAbility))
-
-export const isWatchAction = (name: string): boolean => Object.hasOwn(all, name)
 
 /** The last answer of a call. A model knows nothing of what it can't do. */
 export async function askWatch(asked: Asked, name: string, args: readonly unknown[]): Promise<unknown> {
