@@ -1,4 +1,5 @@
 import { DateTime, instantText } from './dates'
+import { listen } from './events'
 import { door } from './redraw'
 
 /** What the phone's native shell puts into both pages as `nativeShell`, before it raises "deviceready" on the document. */
@@ -18,3 +19,7 @@ export function exec(success: Answer, failure: Answer, service: string, action: 
   const sent = args.map((value) => (DateTime.isDateTime(value) ? instantText(value) : value))
   nativeShell.exec(door(success), door(failure), service, action, sent)
 }
+
+/** The phone's back key, and the app leaving and returning to the foreground. Returns what removes the listener. */
+export const onShellEvent = (event: 'backbutton' | 'pause' | 'resume', act: (event: Event) => void): (() => void) =>
+  listen(document, event, act)
