@@ -74,7 +74,7 @@ test.each([
   { Record: PersonalRecordInformationData, stored: { kindPriority: -1, achievedDatetime: null } },
 ])('$Record.name has numbers in place of null while it is written', ({ Record, stored }) => {
   const nulls = Object.fromEntries(Object.keys(stored).map((name) => [name, null]))
-  const record = Object.assign(new Record(), nulls)
+  const record = Object.assign(new Record(), nulls) as never
   Record.nullValueToNumberDefaultValue(record)
   expect(record).toMatchObject(stored)
   Record.numberDefaultValueToNullValue(record)
