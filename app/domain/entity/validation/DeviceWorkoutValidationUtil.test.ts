@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { parseDate } from '@/base/dates'
 import { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { DeviceWorkoutValidationUtil } from './DeviceWorkoutValidationUtil'
@@ -80,11 +81,13 @@ const span: Fields = {
   timeZoneOffset: [all, orNull(-720, 840)],
   dayLightSavingsTime: [all, orNull(0, 120)],
   note: [all, unchecked],
+  editType: [all, unchecked],
 }
 
 const workout: Record<string, Fields> = {
   workoutInformationData: {
     ...span,
+    isChildWorkout: [all, unchecked],
     distance: [land, clamped(0, 2147483647)],
     swimTime: [swims, clamped(0, 3599999)],
     swimTimeCentisecond: [swims, unchecked],
@@ -262,9 +265,11 @@ test('a session keeps all its fields but the training effect', () => {
 })
 
 test.each([127, -1, null, undefined, 'constructor'])('the unknown sport %s counts as a run', (event) => {
-  const workoutInformationData = { event, distance: 5, swimDistance: 5 }
+  const startDateTime = '2020-05-01T09:00:00+09:00'
+  const workoutInformationData = { event, startDateTime, distance: 5, swimDistance: 5 }
   const { deviceGPSMeasurementData } = validate({ deviceGPSMeasurementData: { workoutInformationData } })
-  expect(deviceGPSMeasurementData!.workoutInformationData).toMatchObject({ event: 0, distance: 5, swimDistance: null })
+  const kept = { event: 0, startDateTime: parseDate(startDateTime), distance: 5, swimDistance: null }
+  expect(deviceGPSMeasurementData!.workoutInformationData).toMatchObject(kept)
 })
 
 test('time in a zone needs one bound', () => {

@@ -16,33 +16,26 @@ import {
 
 /** A workout with the fields that the web keeps of its sport, so that both copies of it say the same. */
 export function buildWorkout(measurement: DeviceGPSMeasurementData, family: SportFamily): DeviceGPSMeasurementData {
-  const build = <Type extends object>(
-    Class: new () => Type,
-    source: Type | null | undefined,
-    fields: SportFields<Type>,
-  ): Type | null => (source ? keepFields(new Class(), source, fields, family) : null)
+  const keep = <Type>(target: Type, source: Type | null | undefined, fields: SportFields<Type>): Type | null =>
+    source ? keepFields(target, source, fields, family) : null
 
-  const information = measurement.workoutInformationData
-  return Object.assign(new DeviceGPSMeasurementData(), {
-    workoutInformationData:
-      family === SportFamily.OTHERS
-        ? build(WorkoutInformationData, information, informationFields)
-        : information && Object.assign(information, { distance: null }),
-    workoutDetailInformationData: build(
-      WorkoutDetailInformationData,
-      measurement.workoutDetailInformationData,
-      detailFields,
-    ),
-    workoutGraphData: build(WorkoutGraphData, measurement.workoutGraphData, graphFields),
-    workoutLapDataList: (measurement.workoutLapDataList ?? []).map((lap) =>
-      keepFields(new WorkoutLapData(), lap, lapFields, family),
-    ),
-    workoutProductInformationData: build(
-      WorkoutProductInformationData,
-      measurement.workoutProductInformationData,
-      productFields,
-    ),
-  })
+  const {
+    workoutInformationData: information,
+    workoutDetailInformationData: detail,
+    workoutGraphData: graph,
+    workoutLapDataList: laps,
+    workoutProductInformationData: product,
+  } = measurement
+  const built = new DeviceGPSMeasurementData()
+  built.workoutInformationData =
+    family === SportFamily.OTHERS
+      ? keep(new WorkoutInformationData(), information, informationFields)
+      : information && Object.assign(information, { distance: null })
+  built.workoutDetailInformationData = keep(new WorkoutDetailInformationData(), detail, detailFields)
+  built.workoutGraphData = keep(new WorkoutGraphData(), graph, graphFields)
+  built.workoutLapDataList = (laps ?? []).map((lap) => keepFields(new WorkoutLapData(), lap, lapFields, family))
+  built.workoutProductInformationData = keep(new WorkoutProductInformationData(), product, productFields)
+  return built
 }
 
 function keepFields<Type>(target: Type, source: Type, fields: SportFields<Type>, family: SportFamily): Type {
