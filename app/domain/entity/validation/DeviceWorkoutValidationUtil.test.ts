@@ -66,6 +66,7 @@ const inZone: Samples = [
   [null, null],
 ]
 
+// Who keeps a field: swims in open water, in a pool, and what is done on land.
 const [all, swims, pool, openOrLand, poolOrLand, land, none] = ['opl', 'op', 'p', 'ol', 'pl', 'l', '']
 type Fields = Record<string, [keptBy: string, samples: Samples]>
 const numbered = (name: (zone: number) => string, field: Fields[string]): Fields =>
