@@ -1,17 +1,42 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Database } from 'better-sqlite3'
 import { DateTime } from '@/base/dates'
+import { dashboard } from './account/dashboard'
+import { login } from './account/login'
+import { resetPassword } from './account/resetPassword'
 import { admit } from './admit'
+import { customSettings } from './customSettings'
+import { downloads } from './downloads'
 import { Faults } from './Faults'
-import { news } from './news'
+import { notices } from './notices'
+import { outsideServices } from './outsideServices'
 import { openDatabase } from './openDatabase'
 import { addPerson, findPerson, personSchema } from './people'
+import { Published } from './Published'
 import { Refusal } from './Refusal'
 import { Reply, type CloudRequest, type Resource, type Slice } from './resource'
 import { issueSecret, secretSchema } from './secrets'
+import { tokens } from './tokens'
+import { users } from './users'
+import { userSettings } from './userSettings'
+import { wellness } from './wellness/slices'
+import { training } from './workouts/slices'
 
 /** Each part of the servers keeps its tables and resources together. */
-const slices: readonly Slice[] = [news]
+const slices: readonly Slice[] = [
+  login,
+  resetPassword,
+  dashboard,
+  tokens,
+  users,
+  userSettings,
+  customSettings,
+  notices,
+  outsideServices,
+  downloads,
+  ...training,
+  ...wellness,
+]
 
 /** What pages of other addresses may send and see; a native shell serves the app from one of its own. */
 const openToPages = {
@@ -31,6 +56,7 @@ export class Cloud {
   /** Seconds that an access token works. */
   tokenLifetime = 3600
   readonly faults = new Faults()
+  readonly published = new Published()
   /** "METHOD /path?query" of what the app has asked for, the latest last. */
   readonly journal: string[] = []
   private readonly database: Database

@@ -15,6 +15,25 @@ export function readRecord<Fields extends object>({ body }: CloudRequest): Parti
   return record
 }
 
+/** What each member of a record must be like. */
+export type Rules<Fields> = { readonly [Name in keyof Fields]: (value: unknown) => boolean }
+
+/** The members that the rules name, as far as they came. One that breaks its rule refuses the whole record. */
+export function readFields<Fields extends object>(request: CloudRequest, rules: Rules<Fields>): Partial<Fields> {
+  const record = readRecord<Fields>(request)
+  const names = (Object.keys(rules) as (keyof Fields)[]).filter((name) => record[name] !== undefined)
+  if (!names.every((name) => rules[name](record[name]))) throw new Refusal(400, 'validation_error')
+  return Object.fromEntries(names.map((name) => [name, record[name]])) as Partial<Fields>
+}
+export const isText = (value: unknown): boolean => typeof value === 'string' && value.length <= 1000
+export const isFlag = (value: unknown): boolean => typeof value === 'boolean'
+export const isNumber = (value: unknown): boolean => typeof value === 'number'
+export const isDay = (value: unknown): boolean => /^\d{4}-\d\d-\d\d$/.test(String(value)) && !!parseDate(String(value))
+export const isOneOf =
+  (choices: object) =>
+  (value: unknown): boolean =>
+    Object.values(choices).includes(value)
+
 /** A whole number of the query, or null. */
 export function readNumber({ query }: CloudRequest, name: string): number | null {
   const text = query.get(name)
@@ -26,7 +45,7 @@ export function readNumber({ query }: CloudRequest, name: string): number | null
 /** A day "YYYY-MM-DD" of the query, or null. */
 export function readDay({ query }: CloudRequest, name: string): string | null {
   const text = query.get(name)
-  if (text !== null && !(text.length === 10 && parseDate(text))) throw new Refusal(400, 'invalid_parameter')
+  if (text !== null && !isDay(text)) throw new Refusal(400, 'invalid_parameter')
   return text
 }
 

@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto'
 import type { CloudRequest } from './resource'
 
 /** What somebody who holds the secret may do. */
-export type Purpose = 'access' | 'renew' | 'code' | 'enter once' | 'stay' | 'new password'
+export type Purpose = 'access' | 'renew' | 'code' | 'enter once' | 'stay' | 'new password' | 'link'
 
 interface Held<Details> {
   readonly owner: string
