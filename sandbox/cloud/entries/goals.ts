@@ -1,0 +1,54 @@
+import { readDay, readOrder, readPage } from '../asked'
+import { Refusal } from '../Refusal'
+import type { CloudRequest } from '../resource'
+import type { Row } from './rows'
+import { isBetween } from './rules'
+
+/** Goals that belong together: each holds from its day until the next one begins. */
+export interface Series {
+  readonly table: string
+  readonly day: string
+  /** Its last day, where it has one before the next goal. */
+  readonly end?: string
+  /** For "… WHERE user = ? AND ${scope}". */
+  readonly scope: string
+}
+
+/** The goals in force on any day of the period that is asked for; null when there never was one. */
+export function findGoals(request: CloudRequest, { table, day, end = "'~'", scope }: Series): Row[] | null {
+  const {
+    database,
+    path: { user },
+  } = request
+  const all = `${table} WHERE user = @user AND ${scope}`
+  if (!database.prepare(`SELECT 1 FROM ${all}`).get({ user })) return null
+  const [limit, offset] = readPage(request)
+  return database
+    .prepare<unknown[], Row>(
+      `SELECT * FROM ${all} AND ${end} >= @from AND ${day} <= @to
+      AND ${day} >= coalesce((SELECT max(${day}) FROM ${all} AND ${day} <= @from), '')
+      ORDER BY ${day} ${readOrder(request)}, rowid LIMIT @limit OFFSET @offset`,
+    )
+    .all({ user, from: readDay(request, 'from') ?? '', to: readDay(request, 'to') ?? '~', limit, offset })
+}
+
+/** The values of a new goal. What is left out goes on as before, and 0 ends it. */
+export function readGoal(
+  { database, path }: CloudRequest,
+  { table, day, scope }: Series,
+  { date, given, names }: { date: string; given: Readonly<Record<string, unknown>>; names: readonly string[] },
+): Row {
+  const before = database
+    .prepare<unknown[], Row>(
+      `SELECT * FROM ${table} WHERE user = ? AND ${scope} AND ${day} <= ? ORDER BY ${day} DESC, rowid DESC`,
+    )
+    .get(path.user, date)
+  const values = names.map((name) => [name, given[name] ?? before?.[name] ?? null] as const)
+  if (values.some(([, value]) => value !== null && !isBetween(0, Infinity)(value)))
+    throw new Refusal(400, 'validation_error')
+  return Object.fromEntries(values) as Row
+}
+
+/** The members that have a value: one that was never set isn't there at all. */
+export const setMembers = (row: Row, names: readonly string[]): Row =>
+  Object.fromEntries(names.filter((name) => row[name] !== null).map((name) => [name, row[name]]))

@@ -1,0 +1,146 @@
+import { DateTime, parseDate } from '@/base/dates'
+import { RANK_NULL_VALUE, TEMPERATURE_NULL_VALUE, Weather } from '@/domain/entity/constant/workoutEntry'
+import { EditType, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
+import { spanOf } from '@sandbox/watch/life/span'
+import { checkTag, isFlag, isOneOf, isText, newTag, readFields, serverTime } from '../asked'
+import { Refusal } from '../Refusal'
+import type { CloudRequest } from '../resource'
+import { renamed } from '../entries/renamed'
+import { addRow, changeRow, findOwn } from '../entries/rows'
+import { isBetween } from '../entries/rules'
+import { zoneOf } from '../entries/zoneOf'
+import { describeWorkout } from './lists'
+import { sportOf, type Sport } from './sports'
+import { checkRoom, type StoredWorkout } from './store'
+
+/** What a watch measures, and what somebody without one writes down. */
+const measureRules = {
+  start_datetime: (value: unknown) => /^.{10}T.{8}$/.test(String(value)) && parseDate(String(value)) !== null,
+  measure_time: isBetween(0, 3_599_999),
+  measure_time_centisecond: isBetween(0, 99),
+  distance: isBetween(0, 999_999.9999),
+}
+interface Measures {
+  /** Clock time. */
+  readonly start_datetime: string
+  readonly measure_time: number
+  readonly measure_time_centisecond: number
+  readonly distance: number
+}
+
+const remarkRules = {
+  name: isText,
+  type: isOneOf(WorkoutType),
+  weather: isOneOf(Weather),
+  weather_text: isText,
+  temperature: isBetween(TEMPERATURE_NULL_VALUE, 999),
+  temperature_text: isText,
+  rank: isBetween(RANK_NULL_VALUE, 999_999),
+  note: isText,
+}
+const sharingRules = { shared: isFlag, map_shared: isFlag }
+
+/** A workout from somebody's memory. */
+export function registerWorkout(request: CloudRequest, sport: Sport) {
+  const {
+    database,
+    path: { user },
+    now,
+  } = request
+  checkRoom(database, user)
+  const measures = { measure_time: 0, measure_time_centisecond: 0, distance: 0, ...readMeasures(request, sport) }
+  if (!measures.start_datetime) throw new Refusal(400, 'validation_error')
+  const workout = addRow<StoredWorkout>(database, 'workout', {
+    ...spanFrom(measures as Measures, zoneOf(database, user)),
+    ...readRemarks(request),
+    user,
+    changed: serverTime(now),
+    event: sport.event,
+    create_customize: true,
+    edit_type: EditType.ALL_EDIT,
+  })
+  return describeWorkout(workout)
+}
+
+/** Only open water is measured by the centimetre. */
+function readMeasures(request: CloudRequest, { kind }: Sport): Partial<Measures> {
+  const measures = readFields<Measures>(request, measureRules)
+  const { distance } = measures
+  return distance === undefined || kind === 'openWater' ? measures : { ...measures, distance: Math.trunc(distance) }
+}
+
+/** Two numbers stand for nothing, since what is left out stays as it was. */
+function readRemarks(request: CloudRequest): Partial<Record<keyof typeof remarkRules, string | number | null>> {
+  const remarks = readFields<Record<keyof typeof remarkRules, string | number>>(request, remarkRules)
+  return {
+    ...remarks,
+    ...(remarks.temperature === TEMPERATURE_NULL_VALUE && { temperature: null }),
+    ...(remarks.rank === RANK_NULL_VALUE && { rank: null }),
+  }
+}
+
+/** The members of a workout that began at this clock time in this time zone. */
+function spanFrom({ start_datetime, measure_time, measure_time_centisecond, distance }: Measures, zone: string) {
+  const seconds = measure_time + measure_time_centisecond / 100
+  const span = spanOf(DateTime.fromISO(start_datetime, { zone }), seconds, 0, 0)
+  const names = {
+    start_datetime: 'startDateTime',
+    end_time: 'endDateTime',
+    time_zone_offset: 'timeZoneOffset',
+    daylight_savings_time: 'dayLightSavingsTime',
+  } as const
+  return { ...renamed(span, names), measure_time, measure_time_centisecond, distance }
+}
+
+const measureNames = Object.keys(measureRules) as (keyof Measures)[]
+/** What may be corrected where a watch has measured. */
+const correctable: Readonly<Record<EditType, readonly string[]>> = {
+  [EditType.ALL_EDIT]: measureNames,
+  [EditType.NORMAL_EDIT]: [],
+  [EditType.INDOOR_BIKE_EDIT]: ['distance'],
+}
+
+export function changeWorkout(request: CloudRequest, sport: Sport) {
+  const {
+    database,
+    path: { user },
+    now,
+  } = request
+  const stored = findOwn<StoredWorkout>(request, 'workout', `event = ${sport.event}`)
+  if (!stored) throw new Refusal(404, 'workout_not_found')
+  checkTag(request, stored.etag)
+  const sharing = readFields<{ shared: boolean; map_shared: boolean }>(request, sharingRules)
+  const workout = changeRow<StoredWorkout>(database, 'workout', stored.id, {
+    ...changeMeasures(stored, readMeasures(request, sport), zoneOf(database, user)),
+    ...readRemarks(request),
+    ...changeSport(request, stored, sport),
+    ...sharing,
+    ...(sharing.shared && !stored.share_id && { share_id: newTag() }),
+    changed: serverTime(now),
+  })
+  return describeWorkout(workout)
+}
+
+function changeMeasures(stored: StoredWorkout, given: Partial<Measures>, zone: string) {
+  const before: Measures = { ...stored, start_datetime: stored.start_datetime.slice(0, 19) }
+  const changed = measureNames.filter((name) => given[name] !== undefined && given[name] !== before[name])
+  if (!changed.length) return {}
+  if (!changed.every((name) => correctable[stored.edit_type].includes(name))) {
+    throw new Refusal(400, 'modification_not_allowed')
+  }
+  return stored.create_customize ? spanFrom({ ...before, ...given }, zone) : { distance: given.distance! }
+}
+
+/** A run can turn out to be a trail run, but nobody swims on land, and a leg stays in its session. */
+function changeSport(request: CloudRequest, stored: StoredWorkout, sport: Sport) {
+  const { event = stored.event } = readFields<{ event: WorkoutEvent }>(request, { event: isOneOf(WorkoutEvent) })
+  if (event === stored.event) return {}
+  const wanted = sportOf(event)
+  const isSwim = ({ kind }: Sport) => kind === 'pool' || kind === 'openWater'
+  const isBound = sport.isLeg || sport.kind === 'session'
+  if (!wanted || isBound || wanted.isLeg || wanted.kind === 'session' || isSwim(wanted) !== isSwim(sport)) {
+    throw new Refusal(400, 'modification_not_allowed')
+  }
+  const measured = event === WorkoutEvent.INDOOR_BIKE ? EditType.INDOOR_BIKE_EDIT : EditType.NORMAL_EDIT
+  return { event, edit_type: stored.create_customize ? EditType.ALL_EDIT : measured }
+}

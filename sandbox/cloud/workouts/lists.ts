@@ -1,0 +1,84 @@
+import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { readNumber, readOrder, readPage } from '../asked'
+import { Refusal } from '../Refusal'
+import type { CloudRequest } from '../resource'
+import { partNames } from './parts'
+import { readSearch, select } from './selection'
+import { sportOf } from './sports'
+import type { StoredWorkout } from './store'
+import { thin } from './thin'
+
+const sorts = new Map([
+  ['datetime', 'start_datetime'],
+  ['distance', 'distance'],
+  ['time', 'measure_time'],
+  ['pace', 'measure_time / distance'],
+  ['speed', 'distance / measure_time'],
+])
+
+/** The workouts of one sport, or of all. */
+export function listWorkouts(request: CloudRequest, event?: WorkoutEvent): { items: object[] } {
+  const {
+    database,
+    path: { user },
+    query,
+  } = request
+  const sort = sorts.get(query.get('order_type') ?? 'datetime')
+  if (!sort) throw new Refusal(400, 'validation_error')
+  const { sql, values } = select({ ...readSearch(request), event })
+  const [limit, offset] = readPage(request, 20, 10)
+  const workouts = database
+    .prepare<unknown[], StoredWorkout>(
+      `SELECT * FROM workout WHERE user = @user AND ${sql} ORDER BY ${sort} ${readOrder(request)}
+      LIMIT @limit OFFSET @offset`,
+    )
+    .all({ ...values, user, limit, offset })
+  const addParts = partsAdder(request)
+  return { items: workouts.map(addParts) }
+}
+
+/** Tracks and graphs stay where they are until they are asked for. */
+function partsAdder(request: CloudRequest): (workout: StoredWorkout) => object {
+  const { database, query } = request
+  const wanted = partNames.filter((name) => query.get(name) === 'true')
+  const most = { gps: readDetail(request, 'gps_detail'), graph: readDetail(request, 'graph_detail') }
+  const contentOf = database
+    .prepare<unknown[], string>('SELECT content FROM workout_part WHERE workout = ? AND name = ?')
+    .pluck()
+  const legsOf = database.prepare('SELECT id, event FROM workout WHERE session = ? ORDER BY rowid')
+
+  function findPart(id: string, name: (typeof partNames)[number]): object | undefined {
+    const content = contentOf.get(id, name)
+    const part = content === undefined ? undefined : (JSON.parse(content) as object)
+    return part && (name === 'gps' || name === 'graph') ? thin(part, most[name]) : part
+  }
+  return (workout) => {
+    const { id, etag, ...workout_info } = describeWorkout(workout)
+    const { hasTrack, kind } = sportOf(workout.event)!
+    const parts = wanted.filter((name) => name !== 'gps' || hasTrack).map((name) => [name, findPart(id, name)])
+    return {
+      id,
+      etag,
+      workout_info,
+      ...(Object.fromEntries(parts) as object),
+      ...(kind === 'session' && { sports: legsOf.all(id) }),
+    }
+  }
+}
+
+function readDetail(request: CloudRequest, name: string): number {
+  const detail = readNumber(request, name) ?? Infinity
+  if (detail < 0 || (detail > 99_999 && detail < Infinity)) throw new Refusal(400, 'validation_error')
+  return detail
+}
+
+/** What a list tells of each workout, and all that a change answers with. */
+export function describeWorkout({ user: _user, session: _session, changed: _changed, ...workout }: StoredWorkout) {
+  const { shared, map_shared, create_customize } = workout
+  return {
+    ...workout,
+    shared: shared === 1,
+    map_shared: map_shared === 1,
+    create_customize: create_customize === 1,
+  }
+}
