@@ -16,10 +16,8 @@ export interface Series {
 
 /** The goals in force on any day of the period that is asked for; null when there never was one. */
 export function findGoals(request: CloudRequest, { table, day, end = "'~'", scope }: Series): Row[] | null {
-  const {
-    database,
-    path: { user },
-  } = request
+  const { user } = request.path
+  const { database } = request
   const all = `${table} WHERE user = @user AND ${scope}`
   if (!database.prepare(`SELECT 1 FROM ${all}`).get({ user })) return null
   const [limit, offset] = readPage(request)

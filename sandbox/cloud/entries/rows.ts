@@ -1,4 +1,4 @@
-import Sqlite, { type Database } from 'better-sqlite3'
+import Sqlite, { type Database, type Statement } from 'better-sqlite3'
 import { checkTag, newTag } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest } from '../resource'
@@ -53,11 +53,21 @@ const refusals: Readonly<Record<string, string>> = {
   SQLITE_CONSTRAINT_CHECK: 'validation_error',
 }
 
+const prepared = new WeakMap<Database, Map<string, Statement>>()
+
+/** Whoever writes thousands of rows has each statement read once. */
+function prepare(database: Database, text: string): Statement {
+  const known = prepared.get(database) ?? new Map<string, Statement>()
+  prepared.set(database, known)
+  if (!known.has(text)) known.set(text, database.prepare(text))
+  return known.get(text)!
+}
+
 /** What the table doesn't take is refused in the words of the app. Flags become 0 and 1. */
 function write<Written>(database: Database, statement: string, row: object): Written {
   const values = Object.entries(row).map(([name, value]) => [name, typeof value === 'boolean' ? Number(value) : value])
   try {
-    return database.prepare<unknown[], Written>(statement).get(Object.fromEntries(values))!
+    return prepare(database, statement).get(Object.fromEntries(values)) as Written
   } catch (error) {
     const code = error instanceof Sqlite.SqliteError && refusals[error.code]
     throw code ? new Refusal(400, code) : error

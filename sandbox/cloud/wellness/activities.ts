@@ -79,11 +79,8 @@ function findChanged<Found>(request: CloudRequest, table: string, day: string, s
 }
 
 function takeSimpleDay(request: CloudRequest): void {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const { activity_data = '', serial_no = null } = readFields<{ activity_data: string; serial_no: string }>(request, {
     activity_data: isText,
     serial_no: isText,

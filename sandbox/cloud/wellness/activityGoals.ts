@@ -51,11 +51,8 @@ interface GivenGoal {
 
 /** The same day can have several goals; the last one counts. */
 function register(request: CloudRequest): Row {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const { goal_date: date = '', goal_days = 180, body_goal, activity_goal, ...first } = readRecord<GivenGoal>(request)
   // Where the day begins first, it is already today.
   const today = formatDate(now.toUTC(14 * 60), 'YYYY-MM-DD')

@@ -6,10 +6,8 @@ import { isBetween, isClock } from '../entries/rules'
 
 const path = '/1/wellness/users/{user}/meals/'
 
-/** Breakfast, lunch, dinner, alcohol and other. */
-const types = ['10', '20', '30', '95', '90']
-/** From none to heavy. */
-const sizes = ['1', '2', '3', '4']
+export const mealTypes = { breakfast: '10', lunch: '20', dinner: '30', alcohol: '95', other: '90' }
+export const mealSizes = { none: '1', light: '2', normal: '3', heavy: '4' }
 
 const entries = entriesOf({
   path,
@@ -17,8 +15,8 @@ const entries = entriesOf({
   rules: {
     date: isDay,
     start_time: isClock,
-    type: isOneOf(types),
-    amount: isOneOf(sizes),
+    type: isOneOf(mealTypes),
+    amount: isOneOf(mealSizes),
     calorie_in: isBetween(0, 99_999),
   },
   required: ['date', 'start_time', 'type'],
@@ -33,7 +31,7 @@ const entries = entriesOf({
 })
 
 /** Kilocalories that a quick entry stands for. */
-const calorieMatrix = {
+export const calorieMatrix = {
   breakfast: { heavy: 750, normal: 500, light: 250 },
   lunch: { heavy: 1000, normal: 700, light: 400 },
   dinner: { heavy: 1200, normal: 800, light: 500 },

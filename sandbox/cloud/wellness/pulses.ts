@@ -3,6 +3,7 @@ import type { MeasurementLog, MeasurementSummary } from '@sandbox/watch/codec/re
 import { readPulses } from '@sandbox/watch/codec/pulses'
 import { serverTime } from '../asked'
 import type { CloudRequest, Slice } from '../resource'
+import { clockSpan } from '../entries/clockSpan'
 import { findDays } from '../entries/entries'
 import { readUpload } from '../entries/readUpload'
 import { renamed } from '../entries/renamed'
@@ -59,16 +60,11 @@ export function addPulse(
   { summary, log }: { summary: MeasurementSummary; log: MeasurementLog },
   changed: string,
 ): void {
-  const [start, end] = [summary.startDateTime, summary.endDateTime]
   const row = {
     user,
     changed,
-    // The clock that the wearer saw, without its offset.
-    start_date: start.slice(0, 10),
-    start_time: start.slice(11, 19),
-    end_date: end.slice(0, 10),
-    end_time: end.slice(11, 19),
-    total_calorie_out: summary.restCalorieOut + summary.exerciseCalorieOut,
+    ...clockSpan(summary),
+    total_calorie_out: Math.round((summary.restCalorieOut + summary.exerciseCalorieOut) * 10) / 10,
     ...renamed(summary, summaryMembers),
     ...Object.fromEntries(Object.entries(logMembers).map(([name, member]) => [name, log[member].join()])),
   }

@@ -1,9 +1,12 @@
 import type { Database } from 'better-sqlite3'
+import type { Sleep } from '@sandbox/watch/codec/records'
 import { isDay, readRecord, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
 import { readSince } from '../entries/changes'
+import { clockSpan } from '../entries/clockSpan'
 import { entriesOf, findDays } from '../entries/entries'
+import { renamed } from '../entries/renamed'
 import { addRow, shown, type Row } from '../entries/rows'
 import { isBetween, isClock } from '../entries/rules'
 
@@ -46,8 +49,11 @@ function markDay(database: Database, { user, end_date }: Row, changed: string): 
   database.prepare('INSERT OR REPLACE INTO sleep_day VALUES (?, ?, ?)').run(user, end_date, changed)
 }
 
-export function addSleep(database: Database, sleep: Row, changed: string): void {
-  markDay(database, addRow(database, table, sleep), changed)
+/** A night as the watch tells it. */
+export function addSleep(database: Database, user: string, sleep: Sleep, changed: string): void {
+  const levels = { duration_l1: 'restlessSleep', duration_l4: 'deepSleep', awake_duration: 'awakeSleep' } as const
+  const row = { user, ...clockSpan(sleep), ...renamed(sleep, levels) }
+  markDay(database, addRow(database, table, row), changed)
 }
 
 const sorts = new Map([
@@ -63,11 +69,8 @@ function findSleeps(request: CloudRequest) {
 
 /** Every day that changed, with all its sleeps as they are now. */
 function findChanges(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const since = readSince(readRecord<{ last_sync_datetime: string }>(request).last_sync_datetime)
   const days = database
     .prepare<unknown[], { date: string }>('SELECT date FROM sleep_day WHERE user = ? AND changed >= ? ORDER BY date')

@@ -25,12 +25,8 @@ export const allWorkouts: Slice = {
 
 /** How what the app holds differs from what is here. A workout can be told twice, but none is left out. */
 function findDifference(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    query,
-    now,
-  } = request
+  const { user } = request.path
+  const { database, query, now } = request
   const { ids, last_sync_datetime } = readRecord<{ ids: string[]; last_sync_datetime: string }>(request)
   if (!isIds(ids)) throw new Refusal(400, 'validation_error')
   const since = readSince(last_sync_datetime)

@@ -1,3 +1,4 @@
+import type { Database } from 'better-sqlite3'
 import { DateTime, parseDate } from '@/base/dates'
 import { RANK_NULL_VALUE, TEMPERATURE_NULL_VALUE, Weather } from '@/domain/entity/constant/workoutEntry'
 import { EditType, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
@@ -40,30 +41,27 @@ const remarkRules = {
 }
 const sharingRules = { shared: isFlag, map_shared: isFlag }
 
-/** A workout from somebody's memory. */
-export function registerWorkout(request: CloudRequest, sport: Sport) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
-  checkRoom(database, user)
-  const measures = { measure_time: 0, measure_time_centisecond: 0, distance: 0, ...readMeasures(request, sport) }
+export function registerWorkout(request: CloudRequest, { event, kind }: Sport) {
+  const measures = { measure_time: 0, measure_time_centisecond: 0, distance: 0, ...readMeasures(request, kind) }
   if (!measures.start_datetime) throw new Refusal(400, 'validation_error')
-  const workout = addRow<StoredWorkout>(database, 'workout', {
-    ...spanFrom(measures as Measures, zoneOf(database, user)),
-    ...readRemarks(request),
-    user,
-    changed: serverTime(now),
-    event: sport.event,
-    create_customize: true,
-    edit_type: EditType.ALL_EDIT,
-  })
-  return describeWorkout(workout)
+  const origin = { user: request.path.user, changed: serverTime(request.now), event }
+  return describeWorkout(addByHand(request.database, origin, { ...measures, ...readRemarks(request) } as Measures))
+}
+
+/** A workout from somebody's memory, in the time zone where they live. */
+export function addByHand(
+  database: Database,
+  origin: Pick<StoredWorkout, 'user' | 'changed' | 'event'>,
+  workout: Measures & object,
+): StoredWorkout {
+  checkRoom(database, origin.user)
+  const made = { create_customize: true, edit_type: EditType.ALL_EDIT }
+  const span = spanFrom(workout, zoneOf(database, origin.user))
+  return addRow(database, 'workout', { ...workout, ...span, ...origin, ...made })
 }
 
 /** Only open water is measured by the centimetre. */
-function readMeasures(request: CloudRequest, { kind }: Sport): Partial<Measures> {
+function readMeasures(request: CloudRequest, kind: Sport['kind']): Partial<Measures> {
   const measures = readFields<Measures>(request, measureRules)
   const { distance } = measures
   return distance === undefined || kind === 'openWater' ? measures : { ...measures, distance: Math.trunc(distance) }
@@ -79,17 +77,16 @@ function readRemarks(request: CloudRequest): Partial<Record<keyof typeof remarkR
   }
 }
 
-/** The members of a workout that began at this clock time in this time zone. */
-function spanFrom({ start_datetime, measure_time, measure_time_centisecond, distance }: Measures, zone: string) {
+/** Start and end of a workout that began at this clock time in this time zone. */
+function spanFrom({ start_datetime, measure_time, measure_time_centisecond }: Measures, zone: string) {
   const seconds = measure_time + measure_time_centisecond / 100
   const span = spanOf(DateTime.fromISO(start_datetime, { zone }), seconds, 0, 0)
-  const names = {
+  return renamed(span, {
     start_datetime: 'startDateTime',
     end_time: 'endDateTime',
     time_zone_offset: 'timeZoneOffset',
     daylight_savings_time: 'dayLightSavingsTime',
-  } as const
-  return { ...renamed(span, names), measure_time, measure_time_centisecond, distance }
+  })
 }
 
 const measureNames = Object.keys(measureRules) as (keyof Measures)[]
@@ -101,17 +98,14 @@ const correctable: Readonly<Record<EditType, readonly string[]>> = {
 }
 
 export function changeWorkout(request: CloudRequest, sport: Sport) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const stored = findOwn<StoredWorkout>(request, 'workout', `event = ${sport.event}`)
   if (!stored) throw new Refusal(404, 'workout_not_found')
   checkTag(request, stored.etag)
   const sharing = readFields<{ shared: boolean; map_shared: boolean }>(request, sharingRules)
   const workout = changeRow<StoredWorkout>(database, 'workout', stored.id, {
-    ...changeMeasures(stored, readMeasures(request, sport), zoneOf(database, user)),
+    ...changeMeasures(stored, readMeasures(request, sport.kind), zoneOf(database, user)),
     ...readRemarks(request),
     ...changeSport(request, stored, sport),
     ...sharing,
@@ -128,7 +122,7 @@ function changeMeasures(stored: StoredWorkout, given: Partial<Measures>, zone: s
   if (!changed.every((name) => correctable[stored.edit_type].includes(name))) {
     throw new Refusal(400, 'modification_not_allowed')
   }
-  return stored.create_customize ? spanFrom({ ...before, ...given }, zone) : { distance: given.distance! }
+  return stored.create_customize ? { ...given, ...spanFrom({ ...before, ...given }, zone) } : given
 }
 
 /** A run can turn out to be a trail run, but nobody swims on land, and a leg stays in its session. */

@@ -18,11 +18,8 @@ const sorts = new Map([
 
 /** The workouts of one sport, or of all. */
 export function listWorkouts(request: CloudRequest, event?: WorkoutEvent): { items: object[] } {
-  const {
-    database,
-    path: { user },
-    query,
-  } = request
+  const { user } = request.path
+  const { database, query } = request
   const sort = sorts.get(query.get('order_type') ?? 'datetime')
   if (!sort) throw new Refusal(400, 'validation_error')
   const { sql, values } = select({ ...readSearch(request), event })

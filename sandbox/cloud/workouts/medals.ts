@@ -62,11 +62,8 @@ function markRead(request: CloudRequest) {
 
 /** What has come since the last time is judged. The first time there is nothing to compare it with. */
 function judgeNews(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const { weekday_id = WeekdayId.MONDAY } = readFields<{ weekday_id: WeekdayId }>(request, {
     weekday_id: isOneOf(WeekdayId),
   })

@@ -17,9 +17,10 @@ export const partNames = ['workout_detail', 'laps', 'graph', 'gps', 'settings'] 
 export type Parts = Partial<Record<(typeof partNames)[number], object>>
 
 export function workoutParts({ detail, laps, graph, track, zones }: Workout, kind: Sport['kind'], by: Recorder): Parts {
+  const namesOfLap = namesFor(lapNames, kind)
   return {
     workout_detail: renamed(detail, namesFor(detailNames, kind)),
-    laps: laps.map((lap) => renamed(lap, namesFor(lapNames, kind))),
+    laps: laps.map((lap) => renamed(lap, namesOfLap)),
     graph: {
       ...renamed(graph, namesFor(graphNames, kind)),
       lap_index: graph.lapIndex.map(({ lapNumber, graphIndex }) => ({ number: lapNumber, index: graphIndex })),

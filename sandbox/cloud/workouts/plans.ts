@@ -53,11 +53,8 @@ const fromTarget = `(end_date >= @target OR id = (
 ))`
 
 function findPlans(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    query,
-  } = request
+  const { user } = request.path
+  const { database, query } = request
   const sort = sorts.get(readNumber(request, 'order_type'))
   if (!sort) throw new Refusal(400, 'workout_plan_unknown_order_type')
   const [ids, target] = [query.getAll('ids'), readDay(request, 'target_date')]
@@ -87,11 +84,8 @@ const coveredDistance = ({ database }: CloudRequest, plan: StoredPlan): number =
     .get(plan)!
 
 function registerPlan(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const plan = readFields<Plan>(request, rules)
   checkPeriod(plan)
   const count = database.prepare('SELECT count(*) FROM workout_plan WHERE user = ?').pluck().get(user) as number

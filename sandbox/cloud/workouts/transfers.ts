@@ -51,11 +51,8 @@ function find(request: CloudRequest) {
 }
 
 function start(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
+  const { user } = request.path
+  const { database, now } = request
   const { service_id } = readFields<{ service_id: number }>(request, { service_id: isOneOf(services) })
   if (service_id === undefined) throw new Refusal(400, 'validation_error')
   if (findUnderWay(request)) throw new Refusal(400, 'resource_duplicated')

@@ -1,11 +1,11 @@
-import type { Recording } from '@sandbox/watch/codec/records'
+import type { Database } from 'better-sqlite3'
 import { readWorkout } from '@sandbox/watch/codec/workout'
 import { readRecord, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
 import { readUpload } from '../entries/readUpload'
 import { isBetween } from '../entries/rules'
-import { addRecording, checkRoom } from './store'
+import { addRecording, checkRoom, type Origin, type StoredWorkout } from './store'
 
 interface Upload {
   readonly model_type: string
@@ -22,23 +22,22 @@ export const uploads: Slice = {
 }
 
 function takeWorkout(request: CloudRequest) {
-  const {
-    database,
-    path: { user },
-    now,
-  } = request
   const { model_type = null, item_name = null, fw_version = null, data } = readRecord<Upload>(request)
-  if (!/^[\w+/]+={0,2}$/.test(String(data))) throw new Refusal(400, 'base64_decode_error')
-  const recording = readUpload(() => readWorkout(Buffer.from(data!, 'base64')), 'devicedata_workouts_parse_error')
-  checkMeasures(recording)
-  checkRoom(database, user)
-  const recorder = { model_type: item_name, product_code: model_type, fw_version }
-  const { id, event, etag } = addRecording(database, { user, changed: serverTime(now), recorder }, recording)
+  if (!/^[A-Za-z0-9+/]*={0,2}$/.test(String(data))) throw new Refusal(400, 'base64_decode_error')
+  const { id, event, etag } = keepWorkout(request.database, Buffer.from(data!, 'base64'), {
+    user: request.path.user,
+    changed: serverTime(request.now),
+    recorder: { model_type: item_name, product_code: model_type, fw_version },
+  })
   return { id, event, etag }
 }
 
-function checkMeasures({ information: { measurementTime, distance } }: Recording): void {
+export function keepWorkout(database: Database, bytes: Uint8Array, origin: Origin): StoredWorkout {
+  const recording = readUpload(() => readWorkout(bytes), 'devicedata_workouts_parse_error')
+  const { measurementTime, distance } = recording.information
   if (measurementTime === 0) throw new Refusal(400, 'workout_is_not_measured')
   const isPlausible = isBetween(0, 3_599_999)(measurementTime) && isBetween(0, 999_999.9999)(distance)
   if (!isPlausible) throw new Refusal(400, 'smoothing_module_output_error')
+  checkRoom(database, origin.user)
+  return addRecording(database, origin, recording)
 }
