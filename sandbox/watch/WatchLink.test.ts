@@ -286,3 +286,12 @@ test('faults strike in their order: an unreadable answer, then one that comes in
   const [late] = await Promise.all([read(), ask('cancel')])
   expect(late.at(-1)).toHaveProperty('byteData')
 })
+
+test('the app finds in the database what went wrong', async () => {
+  await expect(ask('getProfileInfo', idOf('T-60'))).rejects.toEqual({ errorCode: linkCode.notConnected })
+  const askDatabase = (action: string) =>
+    new Promise((resolve) => page.call('DatastoreComponent', action, [], (answer) => resolve(answer)))
+  await askDatabase('openDatabase')
+  const kept = (await askDatabase('getBLEInternalErrorInfo')) as string
+  expect(JSON.parse(kept)).toEqual([failure(linkCode.notConnected)])
+})
