@@ -11,6 +11,7 @@ import { Faults } from './Faults'
 import { notices } from './notices'
 import { outsideServices } from './outsideServices'
 import { openDatabase } from './openDatabase'
+import { past } from './past/past'
 import { addPerson, findPerson, personSchema } from './people'
 import { Published } from './Published'
 import { Refusal } from './Refusal'
@@ -19,6 +20,7 @@ import { issueSecret, secretSchema } from './secrets'
 import { tokens } from './tokens'
 import { users } from './users'
 import { userSettings } from './userSettings'
+import { website } from './website'
 import { wellness } from './wellness/slices'
 import { training } from './workouts/slices'
 
@@ -34,8 +36,10 @@ const slices: readonly Slice[] = [
   notices,
   outsideServices,
   downloads,
+  website,
   ...training,
   ...wellness,
+  past,
 ]
 
 /** What pages of other addresses may send and see; a native shell serves the app from one of its own. */
@@ -152,7 +156,9 @@ interface Route {
 }
 
 function routeOf([name, resource]: readonly [string, Resource]): Route {
-  const source = name.replace(/[.*+?]/g, '\\$&').replace(/\{(\w+)\}/g, '(?<$1>[^/]+)')
+  const source = name
+    .replace(/[.+?]/g, '\\$&')
+    .replace(/\{(\w+)(\*?)\}/g, (_, value: string, rest: string) => `(?<${value}>${rest ? '.*' : '[^/]+'})`)
   return { pattern: new RegExp(`^${source}$`), resource }
 }
 

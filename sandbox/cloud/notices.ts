@@ -1,4 +1,4 @@
-import { LocaleUtility } from '@/base/LocaleUtility'
+import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
 import { readNumber, readPage, serverTime } from './asked'
 import type { Banner, News, Notice } from './Published'
 import type { CloudRequest, Slice } from './resource'
@@ -8,14 +8,17 @@ import { write } from './written'
 export const notices: Slice = {
   schema: '',
   resources: {
-    'GET /1/halcyx/news/': findNews,
+    'GET /1/halcyx/news/': (request) => ({ items: findNews(request, languageIn(request, 'language_id')) }),
     'GET /1/halcyx/users/{user}/notifications/': findNotices,
     'GET /1/halcyx/users/{user}/advertisements/': findBanners,
   },
 }
 
+const languageIn = ({ query }: CloudRequest, name = 'language'): LanguageCode =>
+  LocaleUtility.getCompatibleLanguage(query.get(name))
+
 /** The newest first; nothing that isn't out yet by the caller's clock, of which the day alone may be given. */
-function findNews(request: CloudRequest) {
+export function findNews(request: CloudRequest, language: LanguageCode) {
   const { query, now, cloud } = request
   const clock = query.get('now')?.replace(' ', 'T') ?? serverTime(now)
   const [importance, type] = [readNumber(request, 'importance'), readNumber(request, 'type')]
@@ -24,24 +27,24 @@ function findNews(request: CloudRequest) {
     (importance ?? one.importance) === one.importance &&
     (type ?? one.type) === one.type
   const [limit, offset] = readPage(request)
-  const language = LocaleUtility.getCompatibleLanguage(query.get('language_id'))
   const speak = (one: News) => ({ ...one, title: write(one.title, language), content: write(one.content, language) })
-  const items = cloud.published.news
+  return cloud.published.news
     .filter(isMeant)
     .toSorted((one, other) => other.publication_date.localeCompare(one.publication_date))
     .slice(offset, limit < 0 ? undefined : offset + limit)
     .map(speak)
-  return { items }
 }
 
-function findNotices({ query, address, cloud }: CloudRequest) {
-  const language = LocaleUtility.getCompatibleLanguage(query.get('language'))
+function findNotices(request: CloudRequest) {
+  const { address, cloud } = request
+  const language = languageIn(request)
   const speak = (one: Notice) => ({ ...one, value: write(one.value, language), url: address + one.url })
   return { items: cloud.published.notices.map(speak) }
 }
 
-function findBanners({ query, cloud }: CloudRequest) {
-  const language = LocaleUtility.getCompatibleLanguage(query.get('language'))
+function findBanners(request: CloudRequest) {
+  const { query, cloud } = request
+  const language = languageIn(request)
   const isMeant = ({ product_name, orvapp_name }: Banner) =>
     (!product_name || product_name === query.get('product_name')) &&
     (!orvapp_name || orvapp_name === query.get('orvapp_name'))

@@ -7,7 +7,7 @@ import { issueSecret, useSecret } from './secrets'
 import { write } from './written'
 
 /** Fitness services of other houses that take copies of workouts, by the numbers that the app knows them by. */
-const services: Readonly<Record<string, string>> = {
+export const services: Readonly<Record<string, string>> = {
   0: 'MapMyFitness',
   1: 'Runkeeper',
   2: 'Strava',

@@ -163,3 +163,13 @@ test('every model finds firmware that is newer than its own, of the announced si
   expect(text).toContain('[RK-600/500/400 Uploader Series;Uploader]')
   expect((await ask<string>('GET /1/halcyx/agps/')).length).toBeGreaterThan(0)
 })
+
+test('the website shows the news, campaigns and where any other link of the app leads', async () => {
+  const headers = { 'Accept-Language': 'fr-CA,fr;q=0.9' }
+  const open = async (path: string) => (await fetch(served.address + path, { headers })).text()
+  expect(await open('/app/info')).toContain('3 juin 2024')
+  expect(await open('/public/popup/straps')).toContain('De nouveaux bracelets pour votre T-447')
+  expect(await open('/portal/help/%3Cb%3E')).toContain('/help/%3Cb%3E')
+  const { headers: answered } = await fetch(`${served.address}/app/info`, { method: 'HEAD' })
+  expect(answered.get('last-modified')).toBe('Mon, 03 Jun 2024 09:00:00 GMT')
+})

@@ -148,7 +148,7 @@ test('a forgotten password is replaced by the letter’s link, which works once 
 })
 
 test('the app’s key opens the account once; deleting it asks for the password and takes everything along', async () => {
-  const user = served.cloud.addPerson(mail, password, { hasPast: true })
+  const user = served.cloud.addPerson(mail, password)
   const headers = { Authorization: `Bearer ${served.cloud.issueToken(user)}` }
   const ask = (path: string, method: 'GET' | 'POST' = 'GET') => request({ method, url: served.address + path, headers })
   const { data } = await ask(`/1/auth/subjects/user/${user}/login_onetime_keys/`, 'POST')

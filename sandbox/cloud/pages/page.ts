@@ -26,10 +26,9 @@ const look = ['../../../app/ui/shared/theme.css', './page.css']
   .join('')
 const ownLook = `'sha256-${createHash('sha256').update(look).digest('base64')}'`
 
-/** Nobody keeps, frames or learns the address of these pages, and no script runs in them. */
+/** Nobody keeps these pages or learns their addresses, and no script runs in them. */
 const headers = {
   'Content-Type': 'text/html; charset=utf-8',
-  'Content-Security-Policy': `default-src 'none'; style-src ${ownLook}; frame-ancestors 'none'; base-uri 'none'`,
   'Cache-Control': 'no-store',
   'Referrer-Policy': 'no-referrer',
   'X-Content-Type-Options': 'nosniff',
@@ -40,10 +39,12 @@ interface PageSettings {
   readonly title: string
   readonly content: Markup
   readonly status?: number
+  /** Whether the phone may show it in a frame of its own; never where somebody enters a password. */
+  readonly isOpen?: boolean
   readonly more?: OutgoingHttpHeaders
 }
 
-export function page({ language, title, content, status, more }: PageSettings): Reply {
+export function page({ language, title, content, status, isOpen = false, more }: PageSettings): Reply {
   const text = html`<!doctype html>
     <html lang="${language}">
       <head>
@@ -61,7 +62,9 @@ export function page({ language, title, content, status, more }: PageSettings): 
         </main>
       </body>
     </html>`
-  return new Reply(text.text, { ...headers, ...more }, status)
+  const frames = isOpen ? `'self'` : `'none'`
+  const policy = `default-src 'none'; style-src ${ownLook}; frame-ancestors ${frames}; base-uri 'none'`
+  return new Reply(text.text, { ...headers, 'Content-Security-Policy': policy, ...more }, status)
 }
 
 export const redirect = (address: string, more: OutgoingHttpHeaders = {}): Reply =>
