@@ -73,7 +73,9 @@ function ski(database: Database, { user, day, changed }: PastDay): void {
       measure_time: 9000,
       measure_time_centisecond: 0,
       distance: 24_000,
-      ...{ name: 'Fresh snow', weather: Weather.SNOWY, temperature: -3 },
+      name: 'Fresh snow',
+      weather: Weather.SNOWY,
+      temperature: -3,
     },
   )
 }

@@ -39,6 +39,7 @@ const remarkRules = {
   rank: isBetween(RANK_NULL_VALUE, 999_999),
   note: isText,
 }
+type Remarks = Partial<Record<keyof typeof remarkRules, string | number | null>>
 const sharingRules = { shared: isFlag, map_shared: isFlag }
 
 export function registerWorkout(request: CloudRequest, { event, kind }: Sport) {
@@ -52,7 +53,7 @@ export function registerWorkout(request: CloudRequest, { event, kind }: Sport) {
 export function addByHand(
   database: Database,
   origin: Pick<StoredWorkout, 'user' | 'changed' | 'event'>,
-  workout: Measures & object,
+  workout: Measures & Remarks,
 ): StoredWorkout {
   checkRoom(database, origin.user)
   const made = { create_customize: true, edit_type: EditType.ALL_EDIT }
@@ -68,7 +69,7 @@ function readMeasures(request: CloudRequest, kind: Sport['kind']): Partial<Measu
 }
 
 /** Two numbers stand for nothing, since what is left out stays as it was. */
-function readRemarks(request: CloudRequest): Partial<Record<keyof typeof remarkRules, string | number | null>> {
+function readRemarks(request: CloudRequest): Remarks {
   const remarks = readFields<Record<keyof typeof remarkRules, string | number>>(request, remarkRules)
   return {
     ...remarks,
