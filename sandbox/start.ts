@@ -3,6 +3,7 @@ import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { join } from 'node:path'
 import type { Connect } from 'vite'
 import { Cloud } from './cloud/Cloud'
+import { somebody } from './cloud/somebody'
 import { isOwnPage } from './isOwnPage'
 import { Phone } from './phone/Phone'
 import { ShellSocket } from './phone/ShellSocket'
@@ -15,6 +16,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   const pace = Number(process.env.ORVANTA_WATCH_PACE ?? 80)
   const phone = new Phone({ database: join(folder, 'phone.sqlite'), pace })
   const cloud = new Cloud({ database: join(folder, 'cloud.sqlite') })
+  cloud.addPerson(somebody.mailAddress, somebody.password, { hasPast: true })
   const shell = new ShellSocket(phone, server)
   const hand: Hand = {
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),

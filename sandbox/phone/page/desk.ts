@@ -1,3 +1,5 @@
+import { somebody } from '../../cloud/somebody'
+
 /** The phone on the desk: shows both pages and does what a hand does to a phone. */
 const find = <Element extends HTMLElement>(selector: string): Element => document.querySelector<Element>(selector)!
 const main = find<HTMLIFrameElement>('#main')
@@ -8,6 +10,9 @@ const internet = find<HTMLInputElement>('#internet')
 
 size.append(...['390 x 844', '360 x 640', '430 x 932'].map((text) => new Option(text)))
 language.append(...['en', 'fr-CA', 'ja', 'zh-TW'].map((code) => new Option(code)))
+
+find('#mail').textContent = somebody.mailAddress
+find('#password').textContent = somebody.password
 
 function start(): void {
   background.src = `/background.html?language=${language.value}`
