@@ -2,7 +2,9 @@ import type { DateTime } from '@/base/dates'
 import { catalogue, type Model } from '@sandbox/watch/catalogue'
 import { serverTime } from '../asked'
 import type { Slice } from '../resource'
+import { storeUserRecord } from '../userRecords'
 import { judge } from '../workouts/judge'
+import { lastJudgement } from '../workouts/medals'
 import { aim } from './aim'
 import { live } from './live'
 import { train } from './train'
@@ -41,5 +43,6 @@ export const past: Slice = {
     aim(database, user, today)
     judge(database, { user, isNew: '1', news: '' })
     database.prepare('UPDATE medal SET read = 1 WHERE user = ?').run(user)
+    storeUserRecord(database, user, lastJudgement, { time: serverTime(now) })
   },
 }

@@ -2,8 +2,8 @@ import { readSimpleDay } from '@sandbox/watch/codec/simpleDay'
 import { isText, readDay, readFields, readOrder, readRecord, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
-import { readSince } from '../entries/changes'
-import { findDays } from '../entries/entries'
+import { readSince } from '../entries/readSince'
+import { findDays } from '../entries/findDays'
 import { readUpload } from '../entries/readUpload'
 import { zoneOf } from '../entries/zoneOf'
 import type { Pulse } from './pulses'
@@ -46,35 +46,31 @@ function findChanges(request: CloudRequest) {
 }
 
 function findSimpleDays(request: CloudRequest, since: string) {
-  const days = findChanged<StoredDay>(request, 'simple_day', 'date', since)
-  const isNew = ({ added }: StoredDay) => added >= since
-  return {
-    added: { items: describe(request, days.filter(isNew)) },
-    modified: {
-      items: describe(
-        request,
-        days.filter((day) => !isNew(day)),
-      ),
-    },
-  }
+  const dayOf = request.database.prepare<unknown[], StoredDay>('SELECT * FROM simple_day WHERE user = ? AND date = ?')
+  const dates = findChangedDates(request, 'simple_day', 'date', since)
+  const days = dates.map((date) => dayOf.get(request.path.user, date)!)
+  const added = days.filter((day) => day.added >= since)
+  const modified = days.filter((day) => day.added < since)
+  return { added: { items: describe(request, added) }, modified: { items: describe(request, modified) } }
 }
 
 /** The app reads the days that were added and no others, so a changed day is one of them. */
 function findWellnessDays(request: CloudRequest, since: string) {
-  const dates = new Set(findChanged<Pulse>(request, 'pulse', 'start_date', since).map(({ start_date }) => start_date))
   const pulsesOf = request.database.prepare<unknown[], Pulse>(
     'SELECT * FROM pulse WHERE user = ? AND start_date = ? ORDER BY start_time',
   )
-  const items = [...dates].map((date) => wellnessDay(date, pulsesOf.all(request.path.user, date)))
+  const dates = findChangedDates(request, 'pulse', 'start_date', since)
+  const items = dates.map((date) => wellnessDay(date, pulsesOf.all(request.path.user, date)))
   return { added: { items }, modified: { items: [] } }
 }
 
-function findChanged<Found>(request: CloudRequest, table: string, day: string, since: string): Found[] {
+function findChangedDates(request: CloudRequest, table: string, day: string, since: string): string[] {
   return request.database
-    .prepare<unknown[], Found>(
-      `SELECT * FROM ${table} WHERE user = ? AND changed >= ? AND ${day} BETWEEN ? AND ?
+    .prepare<unknown[], string>(
+      `SELECT DISTINCT ${day} FROM ${table} WHERE user = ? AND changed >= ? AND ${day} BETWEEN ? AND ?
       ORDER BY ${day} ${readOrder(request)}`,
     )
+    .pluck()
     .all(request.path.user, since, readDay(request, 'from') ?? '', readDay(request, 'to') ?? '~')
 }
 

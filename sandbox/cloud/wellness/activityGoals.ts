@@ -2,7 +2,7 @@ import { formatDate, parseDate } from '@/base/dates'
 import { isDay, readRecord, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
-import { findGoals, readGoal, setMembers } from '../entries/goals'
+import { findGoals, readGoal, setMembers } from '../entries/goalSeries'
 import { addRow, identity, type Row } from '../entries/rows'
 import { isBetween } from '../entries/rules'
 

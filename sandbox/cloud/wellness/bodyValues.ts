@@ -1,5 +1,5 @@
 import { isDay } from '../asked'
-import { entriesOf } from '../entries/entries'
+import { entriesOf } from '../entries/entriesOf'
 import { isBetween } from '../entries/rules'
 
 /** One value a day. */

@@ -82,6 +82,9 @@ test('a day of steps grows with each upload, and then counts as changed', async 
   const steps = simpleDay.hours.reduce((sum, { step }) => sum + step, 0)
   expect(changed).toMatchObject({ added: { items: [] }, modified: { items: [{ steps }] } })
   expect(changed.modified.items[0].hour_items).toHaveLength(24)
+  const byQuery = { last_sync_datetime: '2024-05-04T08:00:01', detail_level: 'hour' }
+  const other = served.ask('GET /1/halcyx/~/calc_activities_difference/', undefined, { params: byQuery })
+  expect(await other).toMatchObject(changed)
   expect((await compare(2, '2024-05-04T08:01:01')).simplified_activities.modified.items).toEqual([])
   const wrong = refused(400, 'devicedata_simplified_activity_parse_error')
   await expect(upload(new Uint8Array(399))).rejects.toMatchObject(wrong)

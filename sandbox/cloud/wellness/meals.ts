@@ -1,7 +1,7 @@
 import { isDay, isOneOf } from '../asked'
 import { Refusal } from '../Refusal'
 import type { Slice } from '../resource'
-import { entriesOf } from '../entries/entries'
+import { entriesOf } from '../entries/entriesOf'
 import { isBetween, isClock } from '../entries/rules'
 
 const path = '/1/wellness/users/{user}/meals/'

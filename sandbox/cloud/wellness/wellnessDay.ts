@@ -58,7 +58,7 @@ function inSlots(
   for (const pulse of pulses) {
     const [hours, minutes, seconds] = pulse.start_time.split(':').map(Number)
     const start = hours * 3600 + minutes * 60 + seconds
-    for (const [index, value] of pulse[list].split(',').entries()) {
+    for (const [index, value] of (pulse[list] ? pulse[list].split(',') : []).entries()) {
       // What runs past midnight has no slot here.
       slots[Math.floor((start + index * pulse[cycle]) / slotSeconds)]?.push(Number(value))
     }

@@ -10,9 +10,8 @@ import { renamed } from '../entries/renamed'
 import { addRow, changeRow, findOwn } from '../entries/rows'
 import { isBetween } from '../entries/rules'
 import { zoneOf } from '../entries/zoneOf'
-import { describeWorkout } from './lists'
 import { sportOf, type Sport } from './sports'
-import { checkRoom, type StoredWorkout } from './store'
+import { checkRoom, describeWorkout, type StoredWorkout } from './store'
 
 /** What a watch measures, and what somebody without one writes down. */
 const measureRules = {
@@ -123,7 +122,9 @@ function changeMeasures(stored: StoredWorkout, given: Partial<Measures>, zone: s
   if (!changed.every((name) => correctable[stored.edit_type].includes(name))) {
     throw new Refusal(400, 'modification_not_allowed')
   }
-  return stored.create_customize ? { ...given, ...spanFrom({ ...before, ...given }, zone) } : given
+  // An old entry keeps its time zone until its time changes.
+  const isMoved = changed.some((name) => name !== 'distance')
+  return isMoved ? { ...given, ...spanFrom({ ...before, ...given }, zone) } : { distance: given.distance }
 }
 
 /** A run can turn out to be a trail run, but nobody swims on land, and a leg stays in its session. */

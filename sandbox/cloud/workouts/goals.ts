@@ -1,7 +1,7 @@
 import { isDay, readRecord } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Resource, Slice } from '../resource'
-import { findGoals, readGoal, setMembers } from '../entries/goals'
+import { findGoals, readGoal, setMembers } from '../entries/goalSeries'
 import { addRow, identity, type Row } from '../entries/rows'
 import { singleSports, type Sport } from './sports'
 

@@ -5,7 +5,7 @@ import type { CloudRequest } from '../resource'
 import { partNames } from './parts'
 import { readSearch, select } from './selection'
 import { sportOf } from './sports'
-import type { StoredWorkout } from './store'
+import { describeWorkout, type StoredWorkout } from './store'
 import { thin } from './thin'
 
 const sorts = new Map([
@@ -67,15 +67,4 @@ function readDetail(request: CloudRequest, name: string): number {
   const detail = readNumber(request, name) ?? Infinity
   if (detail < 0 || (detail > 99_999 && detail < Infinity)) throw new Refusal(400, 'validation_error')
   return detail
-}
-
-/** What a list tells of each workout, and all that a change answers with. */
-export function describeWorkout({ user: _user, session: _session, changed: _changed, ...workout }: StoredWorkout) {
-  const { shared, map_shared, create_customize } = workout
-  return {
-    ...workout,
-    shared: shared === 1,
-    map_shared: map_shared === 1,
-    create_customize: create_customize === 1,
-  }
 }

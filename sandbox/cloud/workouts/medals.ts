@@ -60,6 +60,9 @@ function markRead(request: CloudRequest) {
   return describe(changeRow(request.database, 'medal', medal.id, { read }))
 }
 
+/** The record of a user that tells when it was. */
+export const lastJudgement = 'last_judgement'
+
 /** What has come since the last time is judged. The first time there is nothing to compare it with. */
 function judgeNews(request: CloudRequest) {
   const { user } = request.path
@@ -67,8 +70,8 @@ function judgeNews(request: CloudRequest) {
   const { weekday_id = WeekdayId.MONDAY } = readFields<{ weekday_id: WeekdayId }>(request, {
     weekday_id: isOneOf(WeekdayId),
   })
-  const last = findUserRecord(database, user, 'medal_judgement') as { time: string } | null
-  storeUserRecord(database, user, 'medal_judgement', { time: serverTime(now) })
+  const last = findUserRecord(database, user, lastJudgement) as { time: string } | null
+  storeUserRecord(database, user, lastJudgement, { time: serverTime(now) })
   const won = last ? judge(database, { user, weekday: weekday_id, isNew: 'changed >= @news', news: last.time }) : []
   return { items: sortBy(PersonalRecordKindPriority, won).map(describe) }
 }

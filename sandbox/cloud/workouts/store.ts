@@ -35,6 +35,17 @@ export interface StoredWorkout {
   readonly map_shared: 0 | 1
 }
 
+/** What a list tells of each workout, and all that a change answers with. */
+export function describeWorkout({ user: _user, session: _session, changed: _changed, ...workout }: StoredWorkout) {
+  const { shared, map_shared, create_customize } = workout
+  return {
+    ...workout,
+    shared: shared === 1,
+    map_shared: map_shared === 1,
+    create_customize: create_customize === 1,
+  }
+}
+
 export const workoutSchema = `
   CREATE TABLE workout (
     ${identity}, session TEXT REFERENCES workout ON DELETE CASCADE, changed TEXT NOT NULL, event INTEGER NOT NULL,

@@ -3,7 +3,7 @@ import { isOneOf, readFields, readNumber, readPage, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
 import { addRow, changeRow, identity } from '../entries/rows'
-import { readChoice } from './bulk'
+import { readChoice } from './readChoice'
 
 interface Transfer {
   readonly id: string
@@ -76,7 +76,7 @@ function stop(request: CloudRequest): void {
   } else request.database.prepare('DELETE FROM transfer WHERE id = ?').run(transfer.id)
 }
 
-const findUnderWay = (request: CloudRequest) =>
-  findAll(request)
-    .slice(0, 1)
-    .find(({ status }) => status <= state.running)
+function findUnderWay(request: CloudRequest) {
+  const latest = findAll(request).at(0)
+  return latest && latest.status <= state.running ? latest : undefined
+}

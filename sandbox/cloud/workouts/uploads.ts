@@ -23,8 +23,8 @@ export const uploads: Slice = {
 
 function takeWorkout(request: CloudRequest) {
   const { model_type = null, item_name = null, fw_version = null, data } = readRecord<Upload>(request)
-  if (!/^[A-Za-z0-9+/]*={0,2}$/.test(String(data))) throw new Refusal(400, 'base64_decode_error')
-  const { id, event, etag } = keepWorkout(request.database, Buffer.from(data!, 'base64'), {
+  if (typeof data !== 'string' || !/^[A-Za-z0-9+/]*={0,2}$/.test(data)) throw new Refusal(400, 'base64_decode_error')
+  const { id, event, etag } = keepWorkout(request.database, Buffer.from(data, 'base64'), {
     user: request.path.user,
     changed: serverTime(request.now),
     recorder: { model_type: item_name, product_code: model_type, fw_version },

@@ -63,6 +63,10 @@ test('a pool has no track and no hills, an indoor bicycle no track', async () =>
   await served.ask(`PUT ${path}/bike/workouts/${ride.id}/`, { event: WorkoutEvent.INDOOR_BIKE })
   const [moved] = await find('indoor_bike', { ids: [ride.id], ...everything })
   expect([moved.gps, moved.workout_info.edit_type]).toEqual([undefined, 2])
+  const { start_datetime } = moved.workout_info
+  const corrected = { start_datetime: String(start_datetime).slice(0, 19), distance: 15_000 }
+  const edited = served.ask(`PUT ${path}/indoor_bike/workouts/${ride.id}/`, corrected)
+  expect(await edited).toMatchObject({ distance: 15_000, start_datetime })
   expect(await find('bike', { ids: [ride.id] })).toEqual([])
 })
 

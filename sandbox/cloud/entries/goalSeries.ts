@@ -42,8 +42,8 @@ export function readGoal(
     )
     .get(path.user, date)
   const values = names.map((name) => [name, given[name] ?? before?.[name] ?? null] as const)
-  if (values.some(([, value]) => value !== null && !isBetween(0, Infinity)(value)))
-    throw new Refusal(400, 'validation_error')
+  const isGoal = isBetween(0, Infinity)
+  if (!values.every(([, value]) => value === null || isGoal(value))) throw new Refusal(400, 'validation_error')
   return Object.fromEntries(values) as Row
 }
 

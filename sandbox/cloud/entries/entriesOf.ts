@@ -1,6 +1,7 @@
-import { checkTag, readDay, readFields, readOrder, readPage, type Rules } from '../asked'
+import { checkTag, readFields, type Rules } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
+import { findDays } from './findDays'
 import { addRow, changeRow, findOwn, identity, removeOwn, shown, type Row } from './rows'
 
 export interface Entries {
@@ -56,15 +57,4 @@ export function entriesOf(entries: Entries): Slice {
       },
     },
   }
-}
-
-/** The rows of a period of days, page by page, the latest first. */
-export function findDays<Found>(request: CloudRequest, { table, sort }: Pick<Entries, 'table' | 'sort'>): Found[] {
-  const direction = readOrder(request)
-  return request.database
-    .prepare<unknown[], Found>(
-      `SELECT * FROM ${table} WHERE user = ? AND ${sort[0]} BETWEEN ? AND ?
-      ORDER BY ${sort.map((column) => `${column} ${direction}`).join()} LIMIT ? OFFSET ?`,
-    )
-    .all(request.path.user, readDay(request, 'from') ?? '', readDay(request, 'to') ?? '~', ...readPage(request))
 }
