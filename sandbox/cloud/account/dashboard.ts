@@ -3,7 +3,7 @@ import { html, page, redirect } from '../pages/page'
 import { deletePerson, getPerson, signIn, type Person } from '../people'
 import type { CloudRequest, Reply, Slice } from '../resource'
 import { findSecret, issueSecret, useSecret } from '../secrets'
-import { formPage, mailField, passwordField, readForm, readVisitor, writeVisitor } from './forms'
+import { formPage, knownAddress, mailField, passwordField, readForm, readVisitor, writeVisitor } from './forms'
 import { textsIn, type TextName } from './texts'
 
 /** Where people look after their account. The app brings them in with a key that works once. */
@@ -73,11 +73,11 @@ const showAccount = (request: CloudRequest, person: Person, problem?: TextName):
         ${proof}
         <button class="quiet" name="act" value="log out">${text('logOut')}</button>
       </form>
-      <form method="post" class="last">
+      <form method="post">
         ${proof}
         <h2>${text('deleteAccount')}</h2>
         <p>${text('deleteText')}</p>
-        <div class="card">${passwordField(text, 'password')}</div>
+        <div class="card">${knownAddress(person.email_address)}${passwordField(text, 'password')}</div>
         <button class="bad" name="act" value="delete">${text('deleteAccount')}</button>
       </form>
     `,

@@ -75,6 +75,10 @@ export const passwordField = (text: (name: TextName) => string, kind: 'password'
     />
   </label>`
 
+/** Tells the browser whose password is meant where nobody types an address. */
+export const knownAddress = (value: string): Markup =>
+  html`<input type="email" autocomplete="username" value="${value}" hidden />`
+
 /** The rule of the app, which asks for the password again before somebody leaves the service. */
 export const isGoodPassword = (password: string, mailAddress: string): boolean =>
   /^[\w!#$%&*+=?@-]{8,60}$/.test(password) && password !== mailAddress

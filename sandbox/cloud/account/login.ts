@@ -76,7 +76,7 @@ function show(request: CloudRequest, problem: TextName | null = null, mailAddres
         <div class="card">
           ${mailField(text, mailAddress)}${passwordField(text, isNew ? 'newPassword' : 'password')}
         </div>
-        ${isNew && html`<p class="note">${text('passwordRule')}</p>`}
+        ${isNew && html`<p>${text('passwordRule')}</p>`}
         <button>${text(isNew ? 'signUp' : 'logIn')}</button>
       </form>
       <nav>

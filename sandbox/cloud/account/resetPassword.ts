@@ -2,7 +2,7 @@ import { html } from '../pages/page'
 import { changePassword, findPerson, getPerson } from '../people'
 import type { CloudRequest, Reply, Slice } from '../resource'
 import { findSecret, issueSecret } from '../secrets'
-import { formPage, isGoodPassword, linkTo, mailField, passwordField, readForm } from './forms'
+import { formPage, isGoodPassword, knownAddress, linkTo, mailField, passwordField, readForm } from './forms'
 import type { TextName } from './texts'
 
 /** For who has forgotten the password: a letter with a link, and behind the link a new password. */
@@ -14,7 +14,8 @@ export const resetPassword: Slice = {
 const findOwner = (request: CloudRequest) => findSecret(request, 'new password', request.query.get('key'))?.owner
 
 function open(request: CloudRequest): Reply {
-  return findOwner(request) ? askForPassword(request) : askForAddress(request)
+  const owner = findOwner(request)
+  return owner ? askForPassword(request, owner) : askForAddress(request)
 }
 
 function change(request: CloudRequest): Reply {
@@ -22,7 +23,7 @@ function change(request: CloudRequest): Reply {
   if (!field) return askForAddress(request, 'tryAgain')
   if (!owner) return field('mail') ? showLetter(request, field('mail').trim()) : askForAddress(request, 'tryAgain')
   const { email_address } = getPerson(request.database, owner)
-  if (!isGoodPassword(field('password'), email_address)) return askForPassword(request, 'badPassword')
+  if (!isGoodPassword(field('password'), email_address)) return askForPassword(request, owner, 'badPassword')
   changePassword(request.database, owner, field('password'))
   return formPage(request, {
     title: 'passwordChanged',
@@ -46,19 +47,21 @@ const askForAddress = (request: CloudRequest, problem?: TextName): Reply =>
         <div class="card">${mailField(text, '')}</div>
         <button>${text('sendLetter')}</button>
       </form>
-      <nav><a href="${linkBack(request)}">${text('hasAccount')}</a></nav>
+      <nav><a href="${linkBack(request)}">${text('logIn')}</a></nav>
     `,
   })
 
-const askForPassword = (request: CloudRequest, problem?: TextName): Reply =>
+const askForPassword = (request: CloudRequest, owner: string, problem?: TextName): Reply =>
   formPage(request, {
     title: 'resetPassword',
     problem,
     content: (text, proof) => html`
       <form method="post">
         ${proof}
-        <div class="card">${passwordField(text, 'newPassword')}</div>
-        <p class="note">${text('passwordRule')}</p>
+        <div class="card">
+          ${knownAddress(getPerson(request.database, owner).email_address)}${passwordField(text, 'newPassword')}
+        </div>
+        <p>${text('passwordRule')}</p>
         <button>${text('save')}</button>
       </form>
     `,

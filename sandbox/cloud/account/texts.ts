@@ -8,21 +8,21 @@ const table = {
   password: ['Password', 'Mot de passe', 'パスワード', '密碼'],
   newPassword: ['New password', 'Nouveau mot de passe', '新しいパスワード', '新密碼'],
   passwordRule: [
-    'At least 8 letters, digits or signs such as ! # $ and %.',
-    'Au moins 8 lettres sans accent, chiffres ou signes comme ! # $ et %.',
-    '8文字以上の半角英数字と記号（! # $ % など）が使えます。',
-    '至少 8 個英文字母、數字或 ! # $ % 等符號。',
+    '8 to 60 letters, digits or !#$%&*+=?@_- but not your email address.',
+    'De 8 à 60 lettres sans accent, chiffres ou !#$%&*+=?@_- mais pas votre adresse.',
+    '半角英数字と !#$%&*+=?@_- で8～60文字。メールアドレスと同じものは使えません。',
+    '8 到 60 個英文字母、數字或 !#$%&*+=?@_-，且不可與電子郵件地址相同。',
   ],
   forgotten: ['Forgot your password?', 'Mot de passe oublié?', 'パスワードをお忘れですか？', '忘記密碼？'],
   hasNoAccount: [
     'New here? Sign up',
-    'Pas encore de compte? Créez-en un',
+    'Première fois? Créez un compte',
     'はじめての方は新規登録',
     '還沒有帳號？立即註冊',
   ],
   hasAccount: [
     'Already have an account? Log in',
-    'Vous avez déjà un compte? Connectez-vous',
+    'Déjà un compte? Connectez-vous',
     'アカウントをお持ちの方はログイン',
     '已有帳號？立即登入',
   ],
@@ -53,10 +53,10 @@ const table = {
     '此電子郵件地址已有帳號。',
   ],
   badPassword: [
-    'Please choose another password: 8 to 60 letters, digits or ! # $ % & * + = ? @ _ -, and not your email address.',
-    'Choisissez un autre mot de passe : de 8 à 60 lettres sans accent, chiffres ou ! # $ % & * + = ? @ _ -, et pas votre adresse.',
-    '別のパスワードを入力してください。半角英数字と ! # $ % & * + = ? @ _ - が8～60文字で使えます。メールアドレスと同じものは使えません。',
-    '請選擇其他密碼：8 到 60 個英文字母、數字或 ! # $ % & * + = ? @ _ -，且不可與電子郵件地址相同。',
+    'Please choose another password.',
+    'Veuillez choisir un autre mot de passe.',
+    '別のパスワードを入力してください。',
+    '請選擇其他密碼。',
   ],
   tryAgain: [
     'This page was open for too long. Please try again.',
@@ -77,7 +77,7 @@ const table = {
     '請返回 Orvanta 並重新開始。',
   ],
 
-  resetPassword: ['Choose a new password', 'Choisir un nouveau mot de passe', 'パスワードの再設定', '重設密碼'],
+  resetPassword: ['Choose a new password', 'Nouveau mot de passe', 'パスワードの再設定', '重設密碼'],
   sendLetter: ['Send me a link', 'Envoyez-moi un lien', 'リンクを送信', '傳送連結'],
   letter: ['Your mail', 'Votre courriel', 'メール', '您的郵件'],
   noMail: [

@@ -63,7 +63,7 @@ export function page({ language, title, content, status, isOpen = false, more }:
       </body>
     </html>`
   const frames = isOpen ? `'self'` : `'none'`
-  const policy = `default-src 'none'; style-src ${ownLook}; frame-ancestors ${frames}; base-uri 'none'`
+  const policy = `default-src 'none'; img-src data:; style-src ${ownLook}; frame-ancestors ${frames}; base-uri 'none'`
   return new Reply(text.text, { ...headers, 'Content-Security-Policy': policy, ...more }, status)
 }
 
