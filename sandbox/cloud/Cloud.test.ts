@@ -1,5 +1,9 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { request } from '@/base/http'
+import { openDatabase } from './openDatabase'
 import { Refusal } from './Refusal'
 import { serveCloud } from './serveCloud'
 
@@ -7,18 +11,40 @@ let served: Awaited<ReturnType<typeof serveCloud>>
 beforeAll(async () => void (served = await serveCloud()))
 afterAll(() => served.stop())
 
-const news = () => request({ url: `${served.address}/1/halcyx/news/` })
+const ask = (path: string, method: 'GET' | 'POST' = 'GET') => request({ method, url: served.address + path })
 
-test('troubles on order strike once', async () => {
+test('troubles on order strike once, and a lost network lasts', async () => {
   const { cloud } = served
-  cloud.faults.answer('GET /1/halcyx/news/', new Refusal(503, 'system_maintenance'))
-  await expect(news()).rejects.toMatchObject({ status: 503, data: { code: 'system_maintenance' } })
-  const held = cloud.faults.hold('/news/')
-  const answer = news()
+  const held = cloud.faults.hold('GET /1/halcyx/news/')
+  const answer = ask('/1/halcyx/news/')
   await held.isReady
   held.release()
   expect((await answer).status).toBe(200)
   cloud.isReachable = false
-  await expect(news()).rejects.toMatchObject({ status: -1 })
+  await expect(ask('/1/halcyx/news/')).rejects.toMatchObject({ status: -1 })
   cloud.isReachable = true
+  expect((await ask('/1/halcyx/news/')).status).toBe(200)
+})
+
+test.each([
+  ['/1/halcyx/news/', 400, { code: 'trouble' }],
+  ['/oauth2/auth/token/', 400, { error: 'trouble' }],
+  ['/oauth2/auth/token/', 503, { code: 'trouble' }],
+])('%s names a failure with status %i as %o', async (path, status, data) => {
+  served.cloud.faults.answer(path, new Refusal(status, 'trouble'))
+  await expect(ask(path, 'POST')).rejects.toMatchObject({ status, data })
+})
+
+test('a file keeps its rows until the tables change', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'orvanta-cloud-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  const count = (schema: string) => {
+    const database = openDatabase(join(folder, 'file.sqlite'), schema)
+    const found = database.prepare('SELECT * FROM run').all().length
+    database.exec('INSERT INTO run (distance) VALUES (5)')
+    database.close()
+    return found
+  }
+  const schema = 'CREATE TABLE run (id INTEGER PRIMARY KEY AUTOINCREMENT, distance);'
+  expect([schema, schema, schema.replace('distance', 'distance, pace'), schema].map(count)).toEqual([0, 1, 0, 0])
 })

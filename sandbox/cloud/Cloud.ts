@@ -1,46 +1,23 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Database } from 'better-sqlite3'
 import { DateTime } from '@/base/dates'
-import { dashboard } from './account/dashboard'
-import { login } from './account/login'
-import { resetPassword } from './account/resetPassword'
 import { admit } from './admit'
-import { customSettings } from './customSettings'
-import { downloads } from './downloads'
 import { Faults } from './Faults'
-import { notices } from './notices'
-import { outsideServices } from './outsideServices'
 import { openDatabase } from './openDatabase'
 import { past } from './past/past'
-import { addPerson, findPerson, personSchema } from './people'
-import { Published } from './Published'
+import { addPerson, findPerson } from './account/people'
+import { Published } from './published/Published'
 import { Refusal } from './Refusal'
 import { Reply, type CloudRequest, type Resource, type Slice } from './resource'
-import { issueSecret, secretSchema } from './secrets'
-import { tokens } from './tokens'
-import { users } from './users'
-import { userSettings } from './userSettings'
-import { website } from './website'
+import { issueSecret } from './account/secrets'
+import { published } from './published/slices'
+import { settings } from './settings/slices'
+import { account } from './account/slices'
 import { wellness } from './wellness/slices'
 import { training } from './workouts/slices'
 
 /** Each part of the servers keeps its tables and resources together. */
-const slices: readonly Slice[] = [
-  login,
-  resetPassword,
-  dashboard,
-  tokens,
-  users,
-  userSettings,
-  customSettings,
-  notices,
-  outsideServices,
-  downloads,
-  website,
-  ...training,
-  ...wellness,
-  past,
-]
+const slices: readonly Slice[] = [...account, ...settings, ...published, ...training, ...wellness, past]
 
 /** What pages of other addresses may send and see; a native shell serves the app from one of its own. */
 const openToPages = {
@@ -61,14 +38,13 @@ export class Cloud {
   tokenLifetime = 3600
   readonly faults = new Faults()
   readonly published = new Published()
-  /** "METHOD /path?query" of what the app has asked for, the latest last. */
+  /** "METHOD /path?query" of what the app has lately asked for. Where secrets are part of an address nothing is noted. */
   readonly journal: string[] = []
   private readonly database: Database
   private readonly routes: readonly Route[]
 
   constructor({ database }: { database: string }) {
-    const schemas = [personSchema, secretSchema, ...slices.map((slice) => slice.schema)]
-    this.database = openDatabase(database, schemas.join(''))
+    this.database = openDatabase(database, slices.map(({ schema }) => schema).join(''))
     this.routes = slices.flatMap((slice) => Object.entries(slice.resources).map(routeOf))
   }
 
@@ -106,21 +82,27 @@ export class Cloud {
     const { pathname, searchParams: query } = new URL(request.url!, 'http://cloud')
     const asked = `${request.method} ${pathname}`
     if (pathname.startsWith('/1/')) this.journal.push(`${request.method} ${request.url}`)
+    if (this.journal.length > 1000) this.journal.shift()
     const body = await readBody(request)
     const answer = () => {
       const found = findRoute(this.routes, asked.replace(/^HEAD/, 'GET'))
       if (!found) return new Refusal(404, 'not_found')
-      const { headers } = request
-      const { database, now } = this
-      const address = addressOf(request)
-      const given = { path: found.values, query, headers, body, database, now: now().toUTC(), address, cloud: this }
-      return this.run(found.resource, given, pathname)
+      return this.run(found.resource, pathname, {
+        path: found.values,
+        query,
+        headers: request.headers,
+        body,
+        database: this.database,
+        now: this.now().toUTC(),
+        address: addressOf(request),
+        cloud: this,
+      })
     }
     const { status, headers, content } = write(await this.faults.meet(asked, answer), pathname)
     response.writeHead(status, { ...openToPages, ...headers }).end(content)
   }
 
-  private run(resource: Resource, request: CloudRequest, pathname: string): unknown {
+  private run(resource: Resource, pathname: string, request: CloudRequest): unknown {
     try {
       return this.database.transaction(() => {
         admit(request, pathname)

@@ -160,7 +160,13 @@ test('the app’s key opens the account once; deleting it asks for the password 
   expect(await visitor.send({ act: 'delete', password: 'wrong-one' })).toContain('don’t match')
   expect(await visitor.send({ act: 'delete', password })).toContain('Your account is deleted')
   expect(await visitor.open(home)).toContain('Log in')
-  await expect(ask(`/1/users/${user}/`)).rejects.toMatchObject({ status: 404, data: { code: 'user_not_found' } })
+  const others = [
+    [`/1/users/${user}/`, 'user_not_found'],
+    [`/1/halcyx/users/${user}/account/`, 'service_user_not_found'],
+    [`/1/halcyx/users/${user}/body_weights/`, 'user_not_found'],
+    [`/1/wellness/users/${user}/sleeps/`, 'user_not_found'],
+  ]
+  for (const [path, code] of others) await expect(ask(path)).rejects.toMatchObject({ status: 404, data: { code } })
 })
 
 test('the servers keep no secret that could be read, write none down, and know everybody after a restart', async () => {

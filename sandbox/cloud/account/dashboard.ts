@@ -1,8 +1,8 @@
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { html, page, redirect } from '../pages/page'
-import { deletePerson, getPerson, signIn, type Person } from '../people'
+import { deletePerson, getPerson, signIn, type Person } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { findSecret, issueSecret, useSecret } from '../secrets'
+import { findSecret, issueSecret, useSecret } from './secrets'
 import { formPage, knownAddress, mailField, passwordField, readForm, readVisitor, writeVisitor } from './forms'
 import { textsIn, type TextName } from './texts'
 

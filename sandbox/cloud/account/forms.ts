@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import type { LanguageCode } from '@/base/LocaleUtility'
 import { html, languageOf, page, type Markup } from '../pages/page'
 import type { CloudRequest, Reply } from '../resource'
-import { fingerprint } from '../secrets'
+import { fingerprint } from './secrets'
 import { textsIn, type TextName } from './texts'
 
 export interface Form {

@@ -1,9 +1,9 @@
 import { ServerSettings } from '@/base/ServerSettings'
 import { html, languageOf, page, redirect } from '../pages/page'
-import { addPerson, findPerson, signIn } from '../people'
+import { addPerson, findPerson, signIn } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { issueSecret, useSecret } from '../secrets'
-import type { CodeDetails } from '../tokens'
+import { issueSecret, useSecret } from './secrets'
+import type { CodeDetails } from './tokens'
 import { formPage, isGoodPassword, linkTo, mailField, passwordField, readForm } from './forms'
 import { textsIn, type TextName } from './texts'
 

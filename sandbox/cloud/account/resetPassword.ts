@@ -1,7 +1,7 @@
 import { html } from '../pages/page'
-import { changePassword, findPerson, getPerson } from '../people'
+import { changePassword, findPerson, getPerson } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { findSecret, issueSecret } from '../secrets'
+import { findSecret, issueSecret } from './secrets'
 import { formPage, isGoodPassword, knownAddress, linkTo, mailField, passwordField, readForm } from './forms'
 import type { TextName } from './texts'
 

@@ -1,9 +1,9 @@
-import { catalogue, type Model } from '../watch/catalogue'
-import { buildFirmwareFile } from '../watch/firmwareFile'
-import { Chance } from '../watch/life/Chance'
-import { readUser } from './admit'
-import { Refusal } from './Refusal'
-import { Reply, type CloudRequest, type Slice } from './resource'
+import { catalogue, type Model } from '@sandbox/watch/catalogue'
+import { buildFirmwareFile } from '@sandbox/watch/firmwareFile'
+import { Chance } from '@sandbox/watch/life/Chance'
+import { readUser } from '../admit'
+import { Refusal } from '../Refusal'
+import { Reply, type CloudRequest, type Slice } from '../resource'
 
 /** One stands for watches that nobody knows. */
 const models = catalogue.filter(({ name }) => name !== 'Unknown model')

@@ -7,10 +7,10 @@ import {
   WEBAPILanguageCode,
   WeekdayId,
 } from '@/domain/entity/constant/settings'
-import { isOneOf } from './asked'
-import { getPerson } from './people'
-import type { CloudRequest, Slice } from './resource'
-import { findUserRecord, storeUserRecord, userRecord, userRecordSchema } from './userRecords'
+import { isOneOf } from '../asked'
+import { getPerson } from '../account/people'
+import type { CloudRequest, Slice } from '../resource'
+import { findUserRecord, storeUserRecord, userRecord } from '../userRecords'
 
 const isInstant = (value: unknown): boolean => /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\dZ$/.test(String(value))
 
@@ -34,7 +34,7 @@ const configuration = userRecord('/1/halcyx/users/{user}/application_config/', {
 
 /** How the app looks to a user, on whatever phone. */
 export const userSettings: Slice = {
-  schema: userRecordSchema,
+  schema: '',
   resources: {
     ...account,
     ...configuration,

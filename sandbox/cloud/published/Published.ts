@@ -1,4 +1,4 @@
-import type { Written } from './written'
+import type { Written } from '../pages/written'
 
 export interface News {
   readonly id: number

@@ -7,10 +7,10 @@ import {
   UlvoLocale,
   UnitSystem,
 } from '@/domain/entity/constant/settings'
-import { isDay, isFlag, isOneOf, isText, readFields } from './asked'
+import { isDay, isFlag, isOneOf, isText, readFields } from '../asked'
 import { getPerson, leaveService } from './people'
-import { Refusal } from './Refusal'
-import type { CloudRequest, Slice } from './resource'
+import { Refusal } from '../Refusal'
+import type { CloudRequest, Slice } from '../resource'
 import { issueSecret } from './secrets'
 
 const profileRules = {

@@ -1,6 +1,6 @@
-import { checkTag, newTag, readRecord } from './asked'
-import { Refusal } from './Refusal'
-import type { CloudRequest, Slice } from './resource'
+import { checkTag, newTag, readRecord } from '../asked'
+import { Refusal } from '../Refusal'
+import type { CloudRequest, Slice } from '../resource'
 
 interface Entry {
   readonly key1: string

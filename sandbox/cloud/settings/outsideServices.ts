@@ -1,10 +1,10 @@
 import { ServerSettings } from '@/base/ServerSettings'
-import { checkTag, isFlag, isText, newTag, readFields, serverTime } from './asked'
-import { html, languageOf, page, redirect } from './pages/page'
-import { Refusal } from './Refusal'
-import type { CloudRequest, Reply, Slice } from './resource'
-import { issueSecret, useSecret } from './secrets'
-import { write } from './written'
+import { checkTag, isFlag, isText, newTag, readFields, serverTime } from '../asked'
+import { html, languageOf, page, redirect } from '../pages/page'
+import { Refusal } from '../Refusal'
+import type { CloudRequest, Reply, Slice } from '../resource'
+import { issueSecret, useSecret } from '../account/secrets'
+import { write } from '../pages/written'
 
 /** Fitness services of other houses that take copies of workouts, by the numbers that the app knows them by. */
 export const services: Readonly<Record<string, string>> = {

@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { request, type HttpRequest } from '@/base/http'
+import { catalogue } from '@sandbox/watch/catalogue'
+import { serveUser } from '../serveUser'
+
+let served: Awaited<ReturnType<typeof serveUser>>
+beforeEach(async () => void (served = await serveUser()))
+afterEach(() => served.stop())
+const ask: typeof served.ask = (...asked) => served.ask(...asked)
+
+test('news, notices and banners speak the caller’s language and reach those whom they are for', async () => {
+  const list = async <Item>(path: string, params: HttpRequest['params']) =>
+    (await ask<{ items: Item[] }>(`GET ${path}`, undefined, { params })).items
+  const news = (params: HttpRequest['params']) =>
+    list<{ title: string; publication_date: string }>('/1/halcyx/news/', { language_id: 'ja', ...params })
+  const [newest] = await news({ limit: 1, offset: 0, now: '2026-12-22' })
+  expect(newest.title).toBe('次のレースに向けたプラン')
+  const day = newest.publication_date.slice(0, 10)
+  expect((await news({ now: `${day} 08:59:59` })).length).toBe((await news({ now: day })).length - 1)
+  expect((await list<{ value: string }>('/1/halcyx/~/notifications/', { language: 'zh-TW' }))[0].value).toContain(
+    '手錶',
+  )
+  const banners = async (params: HttpRequest['params']) =>
+    (await list<{ content: string }>('/1/halcyx/~/advertisements/', { language: 'en-US', ...params })).map(
+      ({ content }) => content,
+    )
+  expect(await banners({ orvapp_name: 'Orvanta iOS' })).toEqual([])
+  expect(await banners({ orvapp_name: 'Orvanta iOS', product_name: 'T-447' })).toEqual(['New straps for your T-447'])
+  expect(await banners({ orvapp_name: 'Orvanta_Android_Review' })).toEqual(['Enabled_Review_Android'])
+})
+
+test('every model finds firmware that is newer than its own, of the announced size', async () => {
+  const text = await ask<string>('GET /dsc/du/01/DriverUpdateInfo?PR=orvanta')
+  const section = text.split('\r\n\r\n').find((one) => one.startsWith('[T-60 iOS Series;iOS]'))!
+  const value = (name: string) => new RegExp(`${name}=(.+)`).exec(section)![1].trim()
+  const { firmwareVersion } = catalogue.find(({ name }) => name === 'T-60')!
+  expect(value('DriverVersion') > firmwareVersion).toBe(true)
+  const { data } = await request<ArrayBuffer>({ url: value('DriverLocation'), responseType: 'arraybuffer' })
+  expect(data.byteLength).toBe(Number(value('DriverSize')))
+  expect(text).toContain('[RK-600/500/400 Uploader Series;Uploader]')
+  expect((await ask<string>('GET /1/halcyx/agps/')).length).toBeGreaterThan(0)
+})
+
+test('the website shows the news, campaigns and where any other link of the app leads', async () => {
+  const headers = { 'Accept-Language': 'fr-CA,fr;q=0.9' }
+  const open = async (path: string) => (await fetch(served.address + path, { headers })).text()
+  expect(await open('/app/info')).toContain('3 juin 2024')
+  expect(await open('/public/popup/straps')).toContain('De nouveaux bracelets pour votre T-447')
+  expect(await open('/portal/help/%3Cb%3E')).toContain('/help/%3Cb%3E')
+  const { headers: answered } = await fetch(`${served.address}/app/info`, { method: 'HEAD' })
+  expect(answered.get('last-modified')).toBe('Mon, 03 Jun 2024 09:00:00 GMT')
+})
