@@ -1,18 +1,18 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Database } from 'better-sqlite3'
 import { DateTime } from '@/base/dates'
+import { addPerson, findPerson } from './account/people'
+import { issueSecret } from './account/secrets'
+import { account } from './account/slices'
 import { admit } from './admit'
 import { Faults } from './Faults'
 import { openDatabase } from './openDatabase'
 import { past } from './past/past'
-import { addPerson, findPerson } from './account/people'
 import { Published } from './published/Published'
+import { published } from './published/slices'
 import { Refusal } from './Refusal'
 import { Reply, type CloudRequest, type Resource, type Slice } from './resource'
-import { issueSecret } from './account/secrets'
-import { published } from './published/slices'
 import { settings } from './settings/slices'
-import { account } from './account/slices'
 import { wellness } from './wellness/slices'
 import { training } from './workouts/slices'
 
@@ -69,7 +69,7 @@ export class Cloud {
     if (request.method === 'OPTIONS') return void response.writeHead(204, openToPages).end()
     this.respond(request, response).catch((error: unknown) => {
       // A caller who hangs up half way is nothing to report.
-      if (!request.destroyed) console.error(`${request.method} could not be answered`, error)
+      if (request.complete) console.error(`${request.method} could not be answered`, error)
       response.destroy()
     })
   }

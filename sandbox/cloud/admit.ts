@@ -1,6 +1,6 @@
+import { findSecret } from './account/secrets'
 import { Refusal } from './Refusal'
 import type { CloudRequest } from './resource'
-import { findSecret } from './account/secrets'
 
 /** Whom the access token of a request stands for. */
 export function readUser(request: CloudRequest): string {

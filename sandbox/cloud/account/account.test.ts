@@ -197,3 +197,16 @@ test('the servers keep no secret that could be read, write none down, and know e
   const { status } = await askTokens(`grant_type=refresh_token&refresh_token=${data.refresh_token}`)
   expect(status).toBe(200)
 })
+
+test('a page that may not ask anything needs the app’s key', async () => {
+  const user = served.cloud.addPerson(mail, password)
+  const silent = loginPage({ prompt: 'none' })
+  expect(await visitor.open(silent)).toBe(`${REDIRECT_URI}?error=login_required&state=st4te`)
+  const { data } = await request<{ login_onetime_key: string }>({
+    method: 'POST',
+    url: `${served.address}/1/auth/subjects/user/${user}/login_onetime_keys/`,
+    headers: { Authorization: `Bearer ${served.cloud.issueToken(user)}` },
+  })
+  const returned = await visitor.open(`${silent}&login_onetime_key=${data.login_onetime_key}`)
+  expect((await exchange(codeIn(returned))).data.subject_id).toBe(user)
+})

@@ -1,9 +1,9 @@
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { html, page, redirect } from '../pages/page'
-import { deletePerson, getPerson, signIn, type Person } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { findSecret, issueSecret, useSecret } from './secrets'
 import { formPage, knownAddress, mailField, passwordField, readForm, readVisitor, writeVisitor } from './forms'
+import { deletePerson, getPerson, signIn, type Person } from './people'
+import { findSecret, issueSecret, useSecret } from './secrets'
 import { textsIn, type TextName } from './texts'
 
 /** Where people look after their account. The app brings them in with a key that works once. */
@@ -21,7 +21,7 @@ function open(request: CloudRequest): Reply {
 
 function act(request: CloudRequest): Reply {
   const [person, field] = [findVisitor(request), readForm(request)]
-  if (!field) return askWho(request, 'tryAgain')
+  if (!field || (field('act') && !person)) return askWho(request, 'tryAgain')
   if (field('act') === 'log out') {
     useSecret(request, 'stay', readVisitor(request))
     return askWho(request)

@@ -47,14 +47,17 @@ export function readForm(request: CloudRequest): ((name: string) => string) | nu
   return visitor && form.get('proof') === proofOf(visitor) ? (name) => form.get(name) ?? '' : null
 }
 
-/** The same query for another page, so that the way back to the app isn't lost on the way. */
+/** The same query for another page, so that the way back to the app isn't lost on the way; null leaves a member out. */
 export function linkTo(
   { address, query }: CloudRequest,
   path: string,
-  changes: Readonly<Record<string, string>> = {},
+  changes: Readonly<Record<string, string | null>> = {},
 ): string {
   const changed = new URLSearchParams(query)
-  for (const [name, value] of Object.entries(changes)) changed.set(name, value)
+  for (const [name, value] of Object.entries(changes)) {
+    if (value === null) changed.delete(name)
+    else changed.set(name, value)
+  }
   return `${address}${path}?${changed}`
 }
 

@@ -1,11 +1,11 @@
 import { ServerSettings } from '@/base/ServerSettings'
 import { html, languageOf, page, redirect } from '../pages/page'
-import { addPerson, findPerson, signIn } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { issueSecret, useSecret } from './secrets'
-import type { CodeDetails } from './tokens'
 import { formPage, isGoodPassword, linkTo, mailField, passwordField, readForm } from './forms'
+import { addPerson, findPerson, signIn } from './people'
+import { issueSecret, useSecret } from './secrets'
 import { textsIn, type TextName } from './texts'
+import type { CodeDetails } from './tokens'
 
 const { CLIENT_ID, REDIRECT_URI } = ServerSettings.CommonPF
 

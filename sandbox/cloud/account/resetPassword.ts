@@ -1,8 +1,8 @@
 import { html } from '../pages/page'
-import { changePassword, findPerson, getPerson } from './people'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { findSecret, issueSecret } from './secrets'
 import { formPage, isGoodPassword, knownAddress, linkTo, mailField, passwordField, readForm } from './forms'
+import { changePassword, findPerson, getPerson } from './people'
+import { findSecret, issueSecret } from './secrets'
 import type { TextName } from './texts'
 
 /** For who has forgotten the password: a letter with a link, and behind the link a new password. */
@@ -34,7 +34,7 @@ function change(request: CloudRequest): Reply {
 /** To the log-in that the app has asked for, or else to the account itself. */
 function linkBack(request: CloudRequest): string {
   const path = request.query.has('client_id') ? '/account/login/' : '/account/dashboard/'
-  return linkTo(request, path, { key: '' })
+  return linkTo(request, path, { key: null })
 }
 
 const askForAddress = (request: CloudRequest, problem?: TextName): Reply =>

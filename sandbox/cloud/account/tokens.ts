@@ -1,8 +1,8 @@
 import { createHmac } from 'node:crypto'
 import { ServerSettings } from '@/base/ServerSettings'
-import { signIn } from './people'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
+import { signIn } from './people'
 import { findSecret, fingerprint, issueSecret, useSecret } from './secrets'
 
 const { CLIENT_ID, CLIENT_SECRET, ISSUER } = ServerSettings.CommonPF

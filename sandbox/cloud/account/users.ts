@@ -8,9 +8,9 @@ import {
   UnitSystem,
 } from '@/domain/entity/constant/settings'
 import { isDay, isFlag, isOneOf, isText, readFields } from '../asked'
-import { getPerson, leaveService } from './people'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
+import { getPerson, leaveService } from './people'
 import { issueSecret } from './secrets'
 
 const profileRules = {

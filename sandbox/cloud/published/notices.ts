@@ -1,8 +1,8 @@
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
 import { readNumber, readPage, serverTime } from '../asked'
-import type { Banner, News, Notice } from './Published'
-import type { CloudRequest, Slice } from '../resource'
 import { write } from '../pages/written'
+import type { CloudRequest, Slice } from '../resource'
+import type { Banner, News, Notice } from './Published'
 
 /** What the app shows of what the house has published. */
 export const notices: Slice = {

@@ -33,8 +33,7 @@ test('every model finds firmware that is newer than its own, of the announced si
   const text = await ask<string>('GET /dsc/du/01/DriverUpdateInfo?PR=orvanta')
   const section = text.split('\r\n\r\n').find((one) => one.startsWith('[T-60 iOS Series;iOS]'))!
   const value = (name: string) => new RegExp(`${name}=(.+)`).exec(section)![1].trim()
-  const { firmwareVersion } = catalogue.find(({ name }) => name === 'T-60')!
-  expect(value('DriverVersion') > firmwareVersion).toBe(true)
+  expect(catalogue.every(({ firmwareVersion }) => value('DriverVersion') > firmwareVersion)).toBe(true)
   const { data } = await request<ArrayBuffer>({ url: value('DriverLocation'), responseType: 'arraybuffer' })
   expect(data.byteLength).toBe(Number(value('DriverSize')))
   expect(text).toContain('[RK-600/500/400 Uploader Series;Uploader]')

@@ -1,9 +1,9 @@
 import { parseDate } from '@/base/dates'
-import { findNews } from './notices'
-import { services } from '../settings/outsideServices'
 import { html, languageOf, page } from '../pages/page'
-import type { CloudRequest, Reply, Slice } from '../resource'
 import { write } from '../pages/written'
+import type { CloudRequest, Reply, Slice } from '../resource'
+import { services } from '../settings/outsideServices'
+import { findNews } from './notices'
 
 /** The pages to which the app leads in the phone's browser. */
 export const website: Slice = {

@@ -1,10 +1,10 @@
 import { ServerSettings } from '@/base/ServerSettings'
-import { checkTag, isFlag, isText, newTag, readFields, serverTime } from '../asked'
+import { issueSecret, useSecret } from '../account/secrets'
+import { checkTag, isFlag, isText, newTag, readFields, serverTime, type Rules } from '../asked'
 import { html, languageOf, page, redirect } from '../pages/page'
+import { write } from '../pages/written'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Reply, Slice } from '../resource'
-import { issueSecret, useSecret } from '../account/secrets'
-import { write } from '../pages/written'
 
 /** Fitness services of other houses that take copies of workouts, by the numbers that the app knows them by. */
 export const services: Readonly<Record<string, string>> = {
@@ -17,7 +17,19 @@ export const services: Readonly<Record<string, string>> = {
 /** The shell listens for this return beside that from the log-in. */
 const returnAddress = ServerSettings.CommonPF.REDIRECT_URI.replace('login', 'link')
 
-const flags = { upload_sync_flag: isFlag, share_sync_flag: isFlag, map_sync_flag: isFlag }
+/** What the app sends to link a service, or to change how it is linked. */
+interface Change {
+  readonly authorization_code: string
+  readonly upload_sync_flag: boolean
+  readonly share_sync_flag: boolean
+  readonly map_sync_flag: boolean
+}
+const rules: Rules<Change> = {
+  authorization_code: isText,
+  upload_sync_flag: isFlag,
+  share_sync_flag: isFlag,
+  map_sync_flag: isFlag,
+}
 
 interface Link {
   readonly service: number
@@ -65,17 +77,14 @@ const describe = (link: Link) => ({ etag: link.etag, ...(JSON.parse(link.flags) 
 /** A code of the other house links it anew; without one only the flags of a link change. */
 function changeLink(request: CloudRequest) {
   const { database, path, now } = request
-  const { authorization_code, ...changed } = readFields<Record<string, unknown>>(request, {
-    ...flags,
-    authorization_code: isText,
-  })
+  const { authorization_code, ...flags } = readFields(request, rules)
   const link = findLink(request, path.service)
   if (link) checkTag(request, link.etag)
   if (authorization_code) {
-    const held = useSecret(request, 'link', authorization_code as string)
+    const held = useSecret(request, 'link', authorization_code)
     if (held?.owner !== path.service) throw new Refusal(401, 'authentication_error')
   } else if (!link) throw new Refusal(404, 'cooperation_setting_not_found')
-  const next = { ...(link && (JSON.parse(link.flags) as object)), ...changed }
+  const next = { ...(link && (JSON.parse(link.flags) as object)), ...flags }
   database
     .prepare('INSERT OR REPLACE INTO link VALUES (?, ?, ?, ?, ?)')
     .run(path.user, path.service, link?.since ?? serverTime(now), JSON.stringify(next), newTag())
@@ -107,6 +116,7 @@ const consent = {
 } as const
 
 function askForConsent(request: CloudRequest): Reply {
+  if (!Object.hasOwn(services, request.path.service)) throw new Refusal(404, 'not_found')
   const language = languageOf(request)
   const text = (name: keyof typeof consent) =>
     write(consent[name], language).replace('{service}', services[request.path.service])

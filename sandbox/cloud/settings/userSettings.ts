@@ -7,8 +7,8 @@ import {
   WEBAPILanguageCode,
   WeekdayId,
 } from '@/domain/entity/constant/settings'
-import { isOneOf } from '../asked'
 import { getPerson } from '../account/people'
+import { isOneOf } from '../asked'
 import type { CloudRequest, Slice } from '../resource'
 import { findUserRecord, storeUserRecord, userRecord } from '../userRecords'
 
