@@ -17,15 +17,15 @@ afterAll(() => {
   server.close()
 })
 
-test('lists repeat their name, absent parameters stay out, a record goes as JSON', async () => {
+test('lists repeat their name, absent parameters stay out, a record goes as JSON without null members', async () => {
   const answer = await request({
     method: 'POST',
     url: `${address}/echo`,
     params: { ids: ['a b', 'c&d'], from: '2017-05-01T09:30:00+09:00', none: null, zero: 0 },
-    data: { name: 'Río' },
+    data: { name: 'Río', none: null, parts: [1, null, { none: null }] },
   })
   expect(answer.headers('x-asked')).toBe('/echo?ids=a+b&ids=c%26d&from=2017-05-01T09%3A30%3A00%2B09%3A00&zero=0')
-  expect(answer.data).toEqual({ name: 'Río' })
+  expect(answer.data).toEqual({ name: 'Río', parts: [1, null, {}] })
 })
 
 test('a failure is an answer with its status and what the server said; without an answer the status is -1', async () => {

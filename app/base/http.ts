@@ -13,6 +13,7 @@ export interface HttpRequest {
   /** Milliseconds; none waits without limit. */
   readonly timeout?: number
   readonly responseType?: 'text' | 'arraybuffer'
+  /** In place of writing and reading JSON. */
   readonly transformRequest?: readonly Transform[]
   readonly transformResponse?: readonly Transform[]
   readonly onUploadProgress?: (sent: number, total: number) => void
@@ -36,14 +37,11 @@ const readJson: Transform = (data) => {
     return data
   }
 }
+/** Members that are null stay at home, at every depth: no server takes null for a value. */
 const writeJson: Transform = (data) =>
-  data && Object.prototype.toString.call(data) === '[object Object]' ? JSON.stringify(data) : data
-
-/** What a request without transforms of its own uses; may be replaced for the whole page. */
-export const httpDefaults = {
-  transformRequest: [writeJson] as readonly Transform[],
-  transformResponse: [readJson] as readonly Transform[],
-}
+  Array.isArray(data) || Object.prototype.toString.call(data) === '[object Object]'
+    ? JSON.stringify(data, (_, value: unknown) => value ?? undefined)
+    : data
 
 function queryText(params: NonNullable<HttpRequest['params']>): string {
   const query = new URLSearchParams()
@@ -60,9 +58,7 @@ export function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<
   const change = (transforms: readonly Transform[], data: unknown, status?: number) =>
     transforms.reduce((value, transform) => transform(value, status), data)
   const answer = (response: AxiosResponse | undefined): HttpAnswer<Data> => ({
-    data: (response
-      ? change(asked.transformResponse ?? httpDefaults.transformResponse, response.data, response.status)
-      : null) as Data,
+    data: (response ? change(asked.transformResponse ?? [readJson], response.data, response.status) : null) as Data,
     status: response?.status ?? -1,
     statusText: response?.statusText ?? '',
     headers: (name) =>
@@ -70,12 +66,14 @@ export function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<
   })
   return axios
     .request<unknown>({
+      // Outside a browser, tests meet the same kinds of bytes as in one.
+      adapter: ['xhr', 'fetch'],
       method: asked.method ?? 'GET',
       url: asked.url,
       params: asked.params,
       paramsSerializer: { serialize: queryText },
-      headers: { ...asked.headers },
-      data: change(asked.transformRequest ?? httpDefaults.transformRequest, asked.data),
+      headers: { ...(asked.data !== undefined && { 'Content-Type': 'application/json' }), ...asked.headers },
+      data: change(asked.transformRequest ?? [writeJson], asked.data),
       timeout: asked.timeout,
       responseType: asked.responseType ?? 'text',
       transformRequest: (data: unknown) => data,
