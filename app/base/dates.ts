@@ -1,7 +1,7 @@
 import { DateTime, FixedOffsetZone, Settings } from 'luxon'
 
 /** The only reader and writer of date text. */
-export { DateTime } from 'luxon'
+export { DateTime, IANAZone } from 'luxon'
 
 const written = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?(?:([+-])(\d\d):?(\d\d))?)?$/
 
