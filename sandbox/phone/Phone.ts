@@ -5,6 +5,7 @@ import { DatastoreService } from './database/DatastoreService'
 import { Watches } from '../watch/Watches'
 import type { NativeService } from './NativeService'
 import { BackgroundRunner } from './runner/BackgroundRunner'
+import { version } from '../../package.json'
 
 interface PhoneSettings {
   readonly database: string
@@ -23,7 +24,8 @@ export class Phone {
   private readonly pages = new Map<string, PhonePage>()
 
   constructor({ database, pace = 0, now = () => DateTime.local() }: PhoneSettings) {
-    this.datastore = new DatastoreService(database)
+    const versions = { applicationVersionName: version, osVersionName: `${this.platform} 17.5` }
+    this.datastore = new DatastoreService(database, { now, versions })
     this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
     this.services = {
       DatastoreComponent: this.datastore,

@@ -106,5 +106,5 @@ test('a full disk is reported as such, and leaves nothing half written', async (
 /** Writes more than fits. */
 const fillUp = (page: ReturnType<Phone['openPage']>) =>
   new Promise((resolve, reject) =>
-    page.exec(resolve, reject, 'DatastoreComponent', 'setTermsAgreed', ['x'.repeat(100_000)]),
+    page.exec(resolve, reject, 'DatastoreComponent', 'setAccountInfo', ['runner', 'x'.repeat(100_000)]),
   )

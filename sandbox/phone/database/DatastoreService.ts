@@ -1,8 +1,17 @@
 import Sqlite, { type Database } from 'better-sqlite3'
+import { formatDate, type DateTime } from '@/base/dates'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import type { NativeCall, NativeService } from '../NativeService'
-import { actions, schema, type Action } from './actions'
+import { actions, schema } from './actions'
+import { KeyStore } from './KeyStore'
+import type { Action } from './statements'
 import { WriterTurns } from './WriterTurns'
+
+interface PhoneFacts {
+  readonly now: () => DateTime
+  /** Sent along with what the app uploads. */
+  readonly versions: { readonly applicationVersionName: string; readonly osVersionName: string }
+}
 
 interface Connection {
   readonly database: Database
@@ -16,30 +25,30 @@ interface Connection {
 export class DatastoreService implements NativeService {
   private readonly connections = new Map<string, Connection>()
   private readonly turns = new WriterTurns()
+  private readonly keys: KeyStore
   private readonly frame: Readonly<Record<string, (call: NativeCall) => void>> = {
     openDatabase: (call) => this.open(call),
     beginTransaction: (call) => this.begin(call),
     setTransactionSuccessful: (call) => this.mark(call),
     endTransaction: (call) => this.end(call),
+    getUploaderInfo: (call) => call.succeed(JSON.stringify(this.phone.versions)),
   }
 
-  constructor(private readonly file: string) {}
+  constructor(
+    private readonly file: string,
+    private readonly phone: PhoneFacts,
+  ) {
+    this.keys = new KeyStore(`${file}.key`)
+  }
 
   call(call: NativeCall): void {
-    guard(call, () => {
-      if (Object.hasOwn(this.frame, call.action)) return this.frame[call.action](call)
-      if (!Object.hasOwn(actions, call.action)) throw new Error(`The database has no action "${call.action}"`)
-      const action: Action = actions[call.action]
-      const connection = this.connection(call)
-      const { database } = connection
-      if ('read' in action) return call.succeed(action.read(database, ...(call.args as never[])))
-      const write = () =>
-        guard(call, () => {
-          requireWhole(connection)
-          call.succeed(action.write(database, ...(call.args as never[])) ?? null)
-        })
-      this.turns.forStatement(call.page, write, () => fail(call))
-    })
+    if (Object.hasOwn(this.frame, call.action)) return guard(call, () => this.frame[call.action](call))
+    if (!Object.hasOwn(actions, call.action)) {
+      return fail(call, new Error(`The database has no action "${call.action}"`))
+    }
+    const action = actions[call.action]
+    const answered = action.neverFails ? { ...call, fail: () => call.succeed(null) } : call
+    guard(answered, () => this.act(action, answered))
   }
 
   pageGone(page: string): void {
@@ -62,12 +71,29 @@ export class DatastoreService implements NativeService {
     }
   }
 
+  private act(action: Action, call: NativeCall): void {
+    const connection = this.connection(call)
+    const { database } = connection
+    if ('read' in action) return call.succeed(action.read(database, ...(call.args as never[])))
+    const write = database.transaction(() => action.write(database, ...(call.args as never[])))
+    const start = () =>
+      guard(call, () => {
+        requireWhole(connection)
+        call.succeed(write() ?? null)
+      })
+    this.turns.forStatement(call.page, start, () => fail(call))
+  }
+
   private open(call: NativeCall): void {
     if (!this.connections.has(call.page)) {
       // Waiting inside a call would freeze the other page, which has to finish first: the turns do the waiting.
       const database = new Sqlite(this.file, { timeout: 0 })
       database.pragma('journal_mode = WAL')
       database.pragma('foreign_keys = ON')
+      database.function('seal', (text) => this.keys.seal(text as string))
+      database.function('unseal', (sealed) => this.keys.unseal(sealed as Buffer))
+      // The watch's times are its clock's at offset zero, and the app asks which of both is later.
+      database.function('phone_clock', () => formatDate(this.phone.now(), 'YYYY-MM-DDTHH:mm:ss[+00:00]'))
       database.exec(schema)
       this.connections.set(call.page, { database, unit: null, failedBegins: 0 })
     }

@@ -1,25 +1,45 @@
-import type { Database } from 'better-sqlite3'
+import { activity, schema as activityTables } from './activity'
+import { dayValues, schema as dayTables } from './dayValues'
+import { deviceValues, schema as deviceTables } from './deviceValues'
+import { medalsAndPlans, schema as medalTables } from './medalsAndPlans'
+import { pulses, schema as pulseTables } from './pulses'
+import { sleepsAndMeals, schema as sleepTables } from './sleepsAndMeals'
+import { prepare, type Actions } from './statements'
+import { userValues, schema as userTables } from './userValues'
+import { workouts, schema as workoutTables } from './workouts'
+import { workoutSelection } from './workoutSelection'
+import { workoutTotals } from './workoutTotals'
 
-type Run = (database: Database, ...args: never[]) => unknown
-/** What an action does with its arguments. Only a `write` waits for its turn. */
-export type Action = { readonly read: Run } | { readonly write: Run }
+export const schema = [
+  deviceTables,
+  userTables,
+  dayTables,
+  activityTables,
+  pulseTables,
+  sleepTables,
+  workoutTables,
+  medalTables,
+].join('')
 
-/** Values of the phone itself, whoever is signed in. */
-const storeDeviceValue = (name: string): Action => ({
-  write(database, value: string | number | boolean | null) {
-    const stored = typeof value === 'boolean' ? Number(value) : value
-    database.prepare('REPLACE INTO device_value VALUES (?, ?)').run(name, stored)
+const tablesWithUser = `
+  SELECT one.name FROM sqlite_schema AS one JOIN pragma_table_info(one.name) AS its
+  WHERE one.type = 'table' AND its.name = 'user'`
+
+export const actions: Actions = {
+  ...deviceValues,
+  ...userValues,
+  ...dayValues,
+  ...activity,
+  ...pulses,
+  ...sleepsAndMeals,
+  ...workouts,
+  ...workoutSelection,
+  ...workoutTotals,
+  ...medalsAndPlans,
+  deleteUserAllInfo: {
+    write(database, user) {
+      const tables = database.prepare(tablesWithUser).pluck().all() as string[]
+      for (const table of tables) prepare(database, `DELETE FROM ${table} WHERE user = :user`, { user }).run()
+    },
   },
-})
-const readDeviceValue = (name: string, convert = (value: unknown): unknown => value ?? null): Action => ({
-  read: (database) => convert(database.prepare('SELECT value FROM device_value WHERE name = ?').pluck().get(name)),
-})
-
-export const schema = `
-  CREATE TABLE IF NOT EXISTS device_value (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
-`
-
-export const actions: Readonly<Record<string, Action>> = {
-  setTermsAgreed: storeDeviceValue('termsAgreed'),
-  isTermsAgreed: readDeviceValue('termsAgreed', (value) => value === 1),
 }
