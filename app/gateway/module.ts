@@ -1,7 +1,11 @@
 import { defineModule } from '@/base/registry'
 import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
+import { WebComponentServiceImplement } from './web/WebComponentServiceImplement'
 
 /** The ways to the phone's native services and to the web. */
 export const gateway = defineModule('app.gateway', {
-  services: { datastoreComponentService: DatastoreComponentServiceImplement },
+  services: {
+    datastoreComponentService: DatastoreComponentServiceImplement,
+    webComponentService: WebComponentServiceImplement,
+  },
 })

@@ -1,0 +1,3 @@
+import { BaseDifferenceSearchCondition } from './BaseDifferenceSearchCondition'
+
+export class ActivitiesDifferenceSearchCondition extends BaseDifferenceSearchCondition {}

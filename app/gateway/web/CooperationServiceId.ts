@@ -1,0 +1,7 @@
+/** Fitness services of other houses to which an account can be linked. */
+export enum CooperationServiceId {
+  MAP_MY_FITNESS = 0,
+  RUN_KEEPER = 1,
+  STRAVA = 2,
+  TRAINING_PEAKS = 3,
+}

@@ -1,0 +1,4 @@
+export enum SearchOrderDefine {
+  ASC = 0,
+  DESC = 1,
+}

@@ -1,0 +1,10 @@
+import { WebComponentFrame } from './WebComponentFrame'
+
+declare module '@/base/registry' {
+  interface Services {
+    webComponentService: WebComponentServiceImplement
+  }
+}
+
+/** The app's way to its servers. */
+export class WebComponentServiceImplement extends WebComponentFrame {}
