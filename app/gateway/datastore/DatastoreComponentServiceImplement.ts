@@ -1,4 +1,6 @@
-import { DatastoreFrame, nothing, type Success } from './DatastoreFrame'
+import { asIs, nothing } from './answers'
+import { MultiSportsDatastore } from './MultiSportsDatastore'
+import { operation, silent } from './operation'
 
 declare module '@/base/registry' {
   interface Services {
@@ -7,12 +9,7 @@ declare module '@/base/registry' {
 }
 
 /** The phone's local database. */
-export class DatastoreComponentServiceImplement extends DatastoreFrame {
-  setTermsAgreed(agreed: boolean, success?: Success): void {
-    this.call('setTermsAgreed', [agreed], nothing, success)
-  }
-
-  isTermsAgreed(success: Success<boolean | null>): void {
-    this.call('isTermsAgreed', [], (agreed: boolean | null) => agreed, success)
-  }
+export class DatastoreComponentServiceImplement extends MultiSportsDatastore {
+  readonly setTermsAgreed = operation('setTermsAgreed', (agreed: boolean) => [agreed], nothing, silent)
+  readonly isTermsAgreed = operation('isTermsAgreed', () => [], asIs<boolean | null>, silent)
 }

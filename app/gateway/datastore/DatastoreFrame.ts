@@ -1,53 +1,24 @@
-import { JSONConverter } from '@/base/JSONConverter'
-import { exec } from '@/base/shell'
-import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { nothing } from './answers'
+import { operation, type Operation } from './operation'
 
-export type Success<Result = null> = ((result: Result) => void) | null
-export type Failure = ((error: DatastoreComponentServiceError) => void) | null
-
-export const nothing = (): null => null
-
-/** One call of the phone's database for each operation; only the two forms of its answer and the failure differ. */
+/** The phone's database is opened once for each page. Writes that belong together are a unit. */
 export class DatastoreFrame {
   private initialized = false
+  private readonly openDatabase = operation('openDatabase', () => [], nothing)
 
-  /** Opens the database for this page. Comes before anything else. */
-  initialize(success?: Success, failure?: Failure): void {
+  /** Comes before anything else. */
+  readonly initialize: Operation<[]> = (success, failure) => {
     if (this.initialized) return success?.(null)
     const opened = () => {
       this.initialized = true
       success?.(null)
     }
-    this.call('openDatabase', [], nothing, opened, failure)
+    this.openDatabase(opened, failure)
   }
 
   /** Every write of this page from now on holds together until `endTransaction`. */
-  beginTransaction(success?: Success, failure?: Failure): void {
-    this.call('beginTransaction', [], nothing, success, failure)
-  }
-
-  setTransactionSuccessful(success?: Success, failure?: Failure): void {
-    this.call('setTransactionSuccessful', [], nothing, success, failure)
-  }
-
+  readonly beginTransaction = operation('beginTransaction', () => [], nothing)
+  readonly setTransactionSuccessful = operation('setTransactionSuccessful', () => [], nothing)
   /** Takes back every write since the beginning, unless `setTransactionSuccessful` came before. */
-  endTransaction(success?: Success, failure?: Failure): void {
-    this.call('endTransaction', [], nothing, success, failure)
-  }
-
-  protected call<Answer, Result>(
-    action: string,
-    args: unknown[],
-    convert: (answer: Answer) => Result,
-    success?: Success<Result>,
-    failure?: Failure,
-  ): void {
-    exec(
-      (answer) => success?.(convert(answer as Answer)),
-      (answer) => failure?.(JSONConverter.toObject(new DatastoreComponentServiceError(), answer as string)!),
-      'DatastoreComponent',
-      action,
-      args,
-    )
-  }
+  readonly endTransaction = operation('endTransaction', () => [], nothing)
 }

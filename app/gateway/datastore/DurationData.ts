@@ -1,0 +1,5 @@
+/** From one day to another, both included. */
+export class DurationData {
+  from!: string
+  to!: string
+}

@@ -1,0 +1,107 @@
+import { JSONConverter } from '@/base/JSONConverter'
+import { WorkoutEvent, type UpdateStatus } from '@/domain/entity/workout/workoutDefine'
+import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
+import { asIs } from './answers'
+import { DatastoreFrame } from './DatastoreFrame'
+import type { DurationData } from './DurationData'
+import { operation } from './operation'
+import { readSessionRows, readWorkoutRows } from './summaryRows'
+import type { WorkoutSearchData } from './WorkoutSearchData'
+
+const find = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+  operation(action, (userId: string, search: WorkoutSearchData) => [userId, JSONConverter.toJSON(search)], read)
+
+const findBeside = <Result>(action: string) =>
+  operation(
+    action,
+    (userId: string, id: number, search: WorkoutSearchData) => [userId, id, JSONConverter.toJSON(search)],
+    asIs<Result>,
+  )
+
+/** -1 for any event and for no limit. */
+const listIds = <Id>(action: string) =>
+  operation(
+    action,
+    (userId: string, statuses: UpdateStatus[] | null, event: number, limit: number, offset: number | null) => [
+      userId,
+      statuses,
+      event,
+      limit,
+      offset,
+    ],
+    asIs<Id[]>,
+  )
+const listSessionIds = <Id>(action: string) =>
+  operation(
+    action,
+    (userId: string, statuses: UpdateStatus[] | null, limit: number, offset: number | null) => [
+      userId,
+      statuses,
+      limit,
+      offset,
+    ],
+    asIs<Id[]>,
+  )
+
+/** Metres for each of the terms, in their order. */
+const total = (action: string) =>
+  operation(action, (userId: string, terms: DurationData[]) => [userId, terms], asIs<number[]>)
+const totalOfSport = (action: string) =>
+  operation(
+    action,
+    (userId: string, event: WorkoutEvent, terms: DurationData[]) => [userId, event, terms],
+    asIs<number[]>,
+  )
+const totalOnLand = totalOfSport('getWorkoutDistanceTotalList')
+const totalInWater = totalOfSport('getWorkoutSwimDistanceTotalList')
+const swims: ReadonlySet<WorkoutEvent> = new Set([
+  WorkoutEvent.POOL_SWIM,
+  WorkoutEvent.OPEN_WATER_SWIM,
+  WorkoutEvent.MULTI_POOL_SWIM,
+  WorkoutEvent.MULTI_OPEN_WATER_SWIM,
+])
+
+/**
+ * Everything that speaks of many workouts, newest first. List, count, place and neighbours agree for the same search.
+ * "All" means single workouts and multisport sessions together; a session is then a row with the event `MULTI_SPORTS`.
+ */
+export class WorkoutSearchDatastore extends DatastoreFrame {
+  readonly getWorkoutInfoList = find('getWorkoutInfoList', readWorkoutRows)
+  readonly getAllWorkoutInfoList = find('getAllWorkoutInfoList', readWorkoutRows)
+  readonly getMultiSportsInfoList = find('getMultiSportsInfoList', readSessionRows)
+  readonly getWorkoutInfoCount = find('getWorkoutInfoCount', asIs<number>)
+  readonly getAllWorkoutInfoCount = find('getAllWorkoutInfoCount', asIs<number>)
+  readonly getMultiSportsInfoCount = find('getMultiSportsInfoCount', asIs<number>)
+
+  /** Counted from 0; also 0 for a workout that the search doesn't find. */
+  readonly getWorkoutPosition = findBeside<number>('getWorkoutPosition')
+  /** The event of the search only says whose id it is: a session's for `MULTI_SPORTS`, else a workout's. */
+  readonly getAllWorkoutPosition = findBeside<number>('getAllWorkoutPosition')
+  readonly getMultiSportsPosition = findBeside<number>('getMultiSportsPosition')
+  /** The next newer and the next older one; 0 where there is none. */
+  readonly getPreviousAndNextWorkoutId = findBeside<[number, number]>('getPreviousAndNextWorkoutId')
+  readonly getPreviousAndNextMultiSportsId = findBeside<[number, number]>('getPreviousAndNextMultiSportsId')
+
+  /** The ids on the web. */
+  readonly getWorkoutIdList = listIds<string>('getWorkoutIdList')
+  readonly getWorkoutLocalIdList = listIds<number>('getWorkoutLocalIdList')
+  readonly getMultiSportsIdList = listSessionIds<string>('getMultiSportsIdList')
+  readonly getMultiSportsLocalIdList = listSessionIds<number>('getMultiSportsLocalIdList')
+
+  readonly getAllWorkoutDistanceTotalList = total('getAllWorkoutDistanceTotalList')
+  readonly getMultiSportsDistanceTotalList = total('getMultiSportsDistanceTotalList')
+  readonly getWorkoutDistanceTotalList: typeof totalOnLand = (userId, event, ...others) =>
+    (swims.has(event) ? totalInWater : totalOnLand)(userId, event, ...others)
+
+  /** By their ids on the web, at most 100 in one call. Without a list of them, all go that the search finds. */
+  readonly deleteWorkouts = operation(
+    'deleteWorkouts',
+    (userId: string, includeIds: string[] | null, excludeIds: string[] | null, search: BaseOfWorkoutSearchData) => [
+      userId,
+      includeIds ?? null,
+      excludeIds ?? null,
+      JSONConverter.toJSON(search),
+    ],
+    asIs<number>,
+  )
+}

@@ -1,0 +1,81 @@
+import { JSONConverter } from '@/base/JSONConverter'
+import { exec } from '@/base/shell'
+import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+
+export type Success<Result = null> = ((result: Result) => void) | null
+export type Failure = ((error: DatastoreComponentServiceError) => void) | null
+
+/** Takes what it is given, then who hears the result and who hears of a failure. Nobody has to. */
+export interface Operation<Given extends unknown[], Result = null> {
+  (...all: [...given: Given, success?: Success<Result>, failure?: Failure]): void
+}
+
+/** The same as a promise: `await ask(datastore.getUserInfo, userId)`. */
+export const ask = <Given extends unknown[], Result>(
+  operation: Operation<Given, Result>,
+  ...given: Given
+): Promise<Result> => new Promise((resolve, reject) => operation(...given, resolve, reject))
+
+/** What becomes of a failure that the phone reports. */
+type FailureForm = (answer: unknown, success?: Success<never>, failure?: Failure) => void
+
+const reported: FailureForm = (answer, _, failure) => failure?.(readError(answer))
+/** For what the phone never fails. */
+export const silent: FailureForm = () => {}
+/** Where null will do instead of a result. */
+export const asSuccess: FailureForm = (_, success) => (success as Success | undefined)?.(null)
+
+/**
+ * An action of the phone's database: its name, what it is sent of what the caller gives, and how its answer is read.
+ * That may take further questions, whose failures are the operation's own. Without a listener nothing is read.
+ */
+export function operation<Given extends unknown[], Answer, Result>(
+  action: string,
+  send: (...given: Given) => unknown[],
+  read: (answer: Answer, ...given: Given) => Result | Promise<Result>,
+  failed = reported,
+): Operation<Given, Result> {
+  return (...all) => {
+    const [given, success, failure] = split<Given, Result>(all, send.length)
+    exec(
+      (answer) => success && finish(() => read(answer as Answer, ...given), success, failure),
+      (answer) => failed(answer, success, failure),
+      'DatastoreComponent',
+      action,
+      send(...given),
+    )
+  }
+}
+
+/** An operation that only asks others. */
+export function composed<Given extends unknown[], Result>(
+  answer: (...given: Given) => Result | Promise<Result>,
+): Operation<Given, Result> {
+  return (...all) => {
+    const [given, success, failure] = split<Given, Result>(all, answer.length)
+    finish(() => answer(...given), success, failure)
+  }
+}
+
+const split = <Given extends unknown[], Result>(all: unknown[], count: number) =>
+  [all.slice(0, count) as Given, ...(all.slice(count) as [Success<Result>?, Failure?])] as const
+
+/** Every call ends once: a listener that throws is not told that the operation failed. */
+function finish<Result>(work: () => Result | Promise<Result>, success?: Success<Result>, failure?: Failure): void {
+  const result = (async () => work())()
+  void result.then(
+    (value) => success?.(value),
+    (error) => failure?.(error instanceof DatastoreComponentServiceError ? error : unreadable()),
+  )
+}
+
+function readError(answer: unknown): DatastoreComponentServiceError {
+  try {
+    return JSONConverter.toObject(new DatastoreComponentServiceError(), answer as string) ?? unreadable()
+  } catch {
+    return unreadable()
+  }
+}
+
+const unreadable = (): DatastoreComponentServiceError =>
+  Object.assign(new DatastoreComponentServiceError(), { errorCode: DatastoreError.DB_FATAL_ERROR })

@@ -1,0 +1,41 @@
+import { recordText, type DateTime } from '@/base/dates'
+import { JSONConverter } from '@/base/JSONConverter'
+import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { bytes, nothing } from './answers'
+import { operation } from './operation'
+
+/** The operations on one record, by the database's own id, and on what belongs to it. */
+
+export const getById = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+  operation(action, (id: number) => [id], read)
+export const deleteById = (action: string) => getById(action, nothing)
+
+/** The watch that measured it. */
+export const setWatch = (action: string) =>
+  operation(action, (id: number, watch: DeviceInformationData) => [id, JSONConverter.toJSON(watch)], nothing)
+export const getWatch = (action: string) => getById(action, DeviceInformationData.fromJSON)
+
+/** What the watch sent. */
+export const setBytes = (action: string) => operation(action, (id: number, data: ArrayBuffer) => [id, data], nothing)
+export const getBytes = (action: string) => getById(action, bytes)
+
+/** By when it was measured. */
+export const getWithTimes = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+  operation(
+    action,
+    (userId: string, start: DateTime, end: DateTime) => [userId, recordText(start), recordText(end)],
+    read,
+  )
+/** Its place and size on the watch tell workouts of one time apart; -1 stands for any. */
+export const getWithTimesAndPlace = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+  operation(
+    action,
+    (userId: string, start: DateTime, end: DateTime | null, workoutIndex: number, totalBinarySize: number) => [
+      userId,
+      recordText(start),
+      end ? recordText(end) : null,
+      workoutIndex,
+      totalBinarySize,
+    ],
+    read,
+  )
