@@ -10,31 +10,25 @@ export const partTable = (table: string): string => `
   );
 `
 
-export const storePart = (table: string, name: string): Action =>
-  change('owner body', `REPLACE INTO ${table}_part VALUES (:owner, '${name}', :body)`)
+const named = (name: string): string => `owner = :owner AND name = '${name}'`
 
-export const readPart = (table: string, name: string): Action =>
-  readValue('owner', `SELECT body FROM ${table}_part WHERE owner = :owner AND name = '${name}'`)
-
-/** `set…` and `get…` for each part of a record that the app calls by its `family`, and three for the watch's bytes. */
+/** `set…` and `get…` for each part of what the app calls a `family`, and three for the bytes that the watch gave. */
 export function partActions(table: string, family: string, names: readonly string[]): Actions {
+  const store = (name: string) => change('owner body', `REPLACE INTO ${table}_part VALUES (:owner, '${name}', :body)`)
+  const select = (name: string) => `SELECT body FROM ${table}_part WHERE ${named(name)}`
   const actions = names.flatMap((name): [string, Action][] => [
-    [`set${family}${name}`, storePart(table, name)],
-    [`get${family}${name}`, readPart(table, name)],
+    [`set${family}${name}`, store(name)],
+    [`get${family}${name}`, readValue('owner', select(name))],
   ])
   return {
     ...Object.fromEntries(actions),
-    [`set${family}BinaryData`]: storePart(table, 'BinaryData'),
+    [`set${family}BinaryData`]: store('BinaryData'),
     [`get${family}BinaryData`]: {
       read(database, owner) {
-        const sql = `SELECT body FROM ${table}_part WHERE owner = :owner AND name = 'BinaryData'`
-        const bytes = prepare(database, sql, { owner }).pluck().get() as Buffer | undefined
+        const bytes = prepare(database, select('BinaryData'), { owner }).pluck().get() as Buffer | undefined
         return bytes?.toString('base64') ?? null
       },
     },
-    [`delete${family}BinaryData`]: change(
-      'owner',
-      `DELETE FROM ${table}_part WHERE owner = :owner AND name = 'BinaryData'`,
-    ),
+    [`delete${family}BinaryData`]: change('owner', `DELETE FROM ${table}_part WHERE ${named('BinaryData')}`),
   }
 }
