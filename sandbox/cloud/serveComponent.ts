@@ -1,12 +1,6 @@
-import type { Failure, Success, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
+import type { Operation, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 import { serveUser } from './serveUser'
 import { localServerSettings } from './serverSettings'
-
-type Operation<Given extends unknown[], Result> = (
-  accessToken: string,
-  userId: string,
-  ...rest: [...given: Given, success: Success<Result>, failure: Failure]
-) => void
 
 /** The app's way to the web with servers behind it, for tests. */
 export async function serveComponent<Component extends WebComponentFrame>(
@@ -31,7 +25,7 @@ export async function serveComponent<Component extends WebComponentFrame>(
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    return new Promise((resolve, reject) => operation.call(component, token, served.user, ...given, resolve, reject))
+    return new Promise((resolve, reject) => operation(token, served.user, ...given, resolve, reject))
   }
   return { ...served, component, token, call }
 }

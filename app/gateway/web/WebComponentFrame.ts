@@ -7,21 +7,32 @@ export type Success<Result = null> = (result: Result) => void
 export type Failure = (error: WebComponentServiceError) => void
 export type Progress = (sent: number, total: number) => void
 
+/** Takes who asks, what the request needs, and who hears how it ended. */
+export type Operation<Given extends unknown[], Result> = (
+  accessToken: string,
+  userId: string,
+  ...rest: [...given: Given, successCallback: Success<Result>, errorCallback: Failure]
+) => void
+
+/** What every request for a user begins with. */
+export type User = readonly [authorization: string, userId: string]
+
 type Client<Api> = new (http: HttpClient, basePath?: string) => Api
+interface Traits {
+  /** Nothing of the answer is logged. */
+  readonly isSecret?: boolean
+}
+type Failed = Pick<HttpAnswer, 'status' | 'data'>
 
 export const bearer = (accessToken: string): string => `Bearer ${accessToken}`
-
-/** For a call that no server serves: it ends as a failure without a request. */
-export const unserved = (): Promise<HttpAnswer> =>
-  Promise.reject({ status: 0, statusText: '', data: null, headers: () => null } satisfies HttpAnswer)
 
 /** For answers in which there is nothing to read. */
 export const nothing = (): null => null
 
 /** What all operations share: clients of the four servers, and the way from an answer to exactly one callback. */
 export class WebComponentFrame {
-  protected commonClientId = ''
-  protected commonClientSecret = ''
+  /** Those of the app at the account platform. */
+  protected credentials: readonly [clientId: string, clientSecret: string] = ['', '']
   private timeout = 0
   private commonServerPath = ''
   private orvantaServerPath = ''
@@ -39,8 +50,7 @@ export class WebComponentFrame {
   ): void {
     this.timeout = timeout
     this.commonServerPath = commonServerPath
-    this.commonClientId = commonClientId
-    this.commonClientSecret = commonClientSecret
+    this.credentials = [commonClientId, commonClientSecret]
     this.orvantaServerPath = orvantaServerPath
     this.wellnessServerPath = wellnessServerPath
   }
@@ -65,45 +75,56 @@ export class WebComponentFrame {
     return new Api(this.http, this.wellnessServerPath)
   }
 
-  /** Ends in one of the callbacks, whatever the answer is like and whatever the callbacks do. */
+  /** What it asks for a user, and how the answer is read. */
+  protected operation<Given extends unknown[], Body, Result>(
+    ask: (user: User, ...given: Given) => Promise<HttpAnswer>,
+    read: (body: Body, ...given: Given) => Result,
+    traits?: Traits,
+  ): Operation<Given, Result> {
+    return (accessToken, userId, ...rest) => {
+      const given = rest.slice(0, -2) as Given
+      const [successCallback, errorCallback] = rest.slice(-2) as [Success<Result>, Failure]
+      this.call(
+        () => ask([bearer(accessToken), userId], ...given),
+        (body: Body) => read(body, ...given),
+        successCallback,
+        this.createErrorCallback(errorCallback),
+        traits,
+      )
+    }
+  }
+
+  /**
+   * Ends in one of the callbacks, whatever comes back and whatever the callbacks do. A request that can't be made is a
+   * failure like any other.
+   */
   protected call<Body, Result>(
-    asked: Promise<HttpAnswer>,
-    convert: (body: Body) => Result,
+    ask: () => Promise<HttpAnswer>,
+    read: (body: Body) => Result,
     successCallback: Success<Result>,
-    errorCallback: Failure,
+    fail: (failure: Failed) => void,
+    { isSecret = false }: Traits = {},
   ): void {
-    const read = (answer: HttpAnswer): Result => {
-      this.httpPromiseValueLog(answer)
+    let status = 0
+    const work = async () => {
+      const answer = await ask()
+      status = answer.status
+      this.httpPromiseValueLog(isSecret ? { ...answer, data: undefined } : answer)
       // Networks that want a log-in of their own answer everything with a page, and call it a success.
       if (typeof answer.data === 'string' && answer.data) throw new TypeError('The answer is no JSON')
-      return convert(answer.data as Body)
+      return read(answer.data as Body)
     }
-    this.end(asked, read, successCallback, this.createErrorCallback(errorCallback))
+    const failed = (failure: Failed | Error) => {
+      if (!(failure instanceof Error)) return fail(failure)
+      console.error('WebComponentServiceImplement: nothing could be asked or read', failure)
+      fail({ status, data: null })
+    }
+    work()
+      .then(successCallback, failed)
+      .catch((error: unknown) => console.error('WebComponentServiceImplement: a callback failed', error))
   }
 
-  /** Of answers that hold secrets, which `call` would log. */
-  protected end<Result>(
-    asked: Promise<HttpAnswer>,
-    read: (answer: HttpAnswer) => Result,
-    successCallback: Success<Result>,
-    fail: (failure: HttpAnswer) => void,
-  ): void {
-    const succeed = (answer: HttpAnswer) => {
-      let result: Result
-      try {
-        result = read(answer)
-      } catch (error) {
-        console.error('WebComponentServiceImplement: an answer could not be read', error)
-        return fail({ ...answer, data: null })
-      }
-      successCallback(result)
-    }
-    asked.then(succeed, fail).catch((error: unknown) => {
-      console.error('WebComponentServiceImplement: a callback failed', error)
-    })
-  }
-
-  createErrorCallback(errorCallback: Failure): (failure: HttpAnswer) => void {
+  createErrorCallback(errorCallback: Failure): (failure: Failed) => void {
     return ({ status, data }) => {
       const { code = null, detail = null } = readFailure(data)
       console.log(`WebComponentServiceImplement#createErrorCallback: ${status} ${code}`)
@@ -112,7 +133,7 @@ export class WebComponentFrame {
   }
 
   /** For tokens: the account platform names what went wrong in one of two members. */
-  createCommonErrorCallback(errorCallback: Failure): (failure: HttpAnswer) => void {
+  createCommonErrorCallback(errorCallback: Failure): (failure: Failed) => void {
     return ({ status, data }) => {
       console.log(`WebComponent Error, status = ${status}, data = ${JSON.stringify(data)}`)
       const { code, error = null } = readFailure(data)

@@ -1,4 +1,4 @@
-import { formatDate, type DateTime } from '@/base/dates'
+import { formatDate, parseDate, type DateTime } from '@/base/dates'
 import type { SearchCondition } from './SearchCondition'
 import { SearchOrderDefine } from './SearchOrderDefine'
 
@@ -26,3 +26,7 @@ export function pageOf(condition: SearchCondition | null | undefined) {
 /** The date's own clock time; its offset stays behind. */
 export const clockText = (date: DateTime | null | undefined, pattern = 'YYYY-MM-DDTHH:mm:ss') =>
   date ? formatDate(date, pattern) : null
+
+/** Where the servers keep a clock time in two texts. */
+export const joinDate = (day: unknown, time: unknown): DateTime | null =>
+  parseDate(`${day as string}T${time as string}`)

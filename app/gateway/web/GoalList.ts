@@ -1,0 +1,7 @@
+import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+
+/** One goal for each day on which goals began. */
+export type GoalList = ActivityGoalInformationData[] & {
+  /** How many goals the page of the answer held: when fewer than were asked for, it is the last one. */
+  readonly received?: number
+}
