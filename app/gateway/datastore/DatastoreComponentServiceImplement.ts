@@ -1,5 +1,5 @@
 import { asIs, nothing } from './answers'
-import { MultiSportsDatastore } from './MultiSportsDatastore'
+import { MedalAndPlanDatastore } from './MedalAndPlanDatastore'
 import { operation, silent } from './operation'
 
 declare module '@/base/registry' {
@@ -9,7 +9,7 @@ declare module '@/base/registry' {
 }
 
 /** The phone's local database. */
-export class DatastoreComponentServiceImplement extends MultiSportsDatastore {
+export class DatastoreComponentServiceImplement extends MedalAndPlanDatastore {
   readonly setTermsAgreed = operation('setTermsAgreed', (agreed: boolean) => [agreed], nothing, silent)
   readonly isTermsAgreed = operation('isTermsAgreed', () => [], asIs<boolean | null>, silent)
 }

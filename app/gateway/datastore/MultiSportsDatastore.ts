@@ -5,7 +5,16 @@ import { MultiSportsProductInformationData } from '@/domain/entity/workout/Multi
 import { nothing } from './answers'
 import { fromStoredText, getNumbered, registerNumbered, setNumbered, updateNumbered } from './numberedRecords'
 import { operation } from './operation'
-import { deleteById, getById, getBytes, getWatch, getWithTimesAndPlace, setBytes, setWatch } from './recordOperations'
+import {
+  deleteById,
+  getById,
+  getByResourceId,
+  getBytes,
+  getWatch,
+  getWithTimesAndPlace,
+  setBytes,
+  setWatch,
+} from './recordOperations'
 import { readWorkoutRows } from './summaryRows'
 import { WorkoutDatastore } from './WorkoutDatastore'
 
@@ -23,11 +32,7 @@ export class MultiSportsDatastore extends WorkoutDatastore {
     (multiSportsId: number | string) => [multiSportsId],
     readSession,
   )
-  readonly getMultiSportsInfoWithId = operation(
-    'getMultiSportsInfoWithId',
-    (resourceId: string) => [resourceId],
-    readSession,
-  )
+  readonly getMultiSportsInfoWithId = getByResourceId('getMultiSportsInfoWithId', readSession)
   readonly getMultiSportsInfoWithPrimaryColumns = getWithTimesAndPlace(
     'getMultiSportsInfoWithPrimaryColumns',
     readSession,

@@ -18,7 +18,16 @@ import {
   updateNumbered,
 } from './numberedRecords'
 import { operation } from './operation'
-import { deleteById, getById, getBytes, getWatch, getWithTimesAndPlace, setBytes, setWatch } from './recordOperations'
+import {
+  deleteById,
+  getById,
+  getByResourceId,
+  getBytes,
+  getWatch,
+  getWithTimesAndPlace,
+  setBytes,
+  setWatch,
+} from './recordOperations'
 import { deleteOfUser, getOfUser, setOfUser } from './userOperations'
 import { WorkoutSearchDatastore } from './WorkoutSearchDatastore'
 
@@ -32,7 +41,7 @@ export class WorkoutDatastore extends WorkoutSearchDatastore {
   /** With all that belongs to it. */
   readonly deleteWorkoutInfo = deleteById('deleteWorkoutInfo')
   readonly getWorkoutInfoWithWorkoutId = getById('getWorkoutInfoWithWorkoutId', readWorkout)
-  readonly getWorkoutInfoWithId = operation('getWorkoutInfoWithId', (resourceId: string) => [resourceId], readWorkout)
+  readonly getWorkoutInfoWithId = getByResourceId('getWorkoutInfoWithId', readWorkout)
   readonly getWorkoutInfoWithPrimaryColumns = getWithTimesAndPlace('getWorkoutInfoWithPrimaryColumns', readWorkout)
 
   readonly setWorkoutDetailInfo = setNumbered('setWorkoutDetailInfo', WorkoutDetailInformationData)

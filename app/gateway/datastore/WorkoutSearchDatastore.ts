@@ -4,11 +4,11 @@ import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchD
 import { asIs } from './answers'
 import { DatastoreFrame } from './DatastoreFrame'
 import type { DurationData } from './DurationData'
-import { operation } from './operation'
+import { operation, type Read } from './operation'
 import { readSessionRows, readWorkoutRows } from './summaryRows'
 import type { WorkoutSearchData } from './WorkoutSearchData'
 
-const find = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+const find = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
   operation(action, (userId: string, search: WorkoutSearchData) => [userId, JSONConverter.toJSON(search)], read)
 
 const findBeside = <Result>(action: string) =>

@@ -1,4 +1,5 @@
 import { Base64 } from '@/base/Base64'
+import { JSONConverter } from '@/base/JSONConverter'
 
 /** Writes answer nothing. */
 export const nothing = (): null => null
@@ -7,3 +8,9 @@ export const nothing = (): null => null
 export const asIs = <Value>(answer: Value): Value => answer
 
 export const bytes = (text: string | null): ArrayBuffer | null => (text === null ? null : Base64.toArrayBuffer(text))
+
+/** Some lists come as plain objects and not as text. */
+export const rowsOf =
+  <Type>(read: (json: string) => Type | null) =>
+  (rows: object[]): Type[] =>
+    rows.map((row) => read(JSONConverter.toJSON(row))!)

@@ -16,6 +16,12 @@ export const ask = <Given extends unknown[], Result>(
   ...given: Given
 ): Promise<Result> => new Promise((resolve, reject) => operation(...given, resolve, reject))
 
+/** Makes the result of the phone's answer. It may ask further questions, whose failures are the operation's own. */
+export type Read<Answer, Result, Given extends unknown[] = []> = (
+  answer: Answer,
+  ...given: Given
+) => Result | Promise<Result>
+
 /** What becomes of a failure that the phone reports. */
 type FailureForm = (answer: unknown, success?: Success<never>, failure?: Failure) => void
 
@@ -27,12 +33,12 @@ export const asSuccess: FailureForm = (_, success) => (success as Success | unde
 
 /**
  * An action of the phone's database: its name, what it is sent of what the caller gives, and how its answer is read.
- * That may take further questions, whose failures are the operation's own. Without a listener nothing is read.
+ * Without a listener nothing is read.
  */
 export function operation<Given extends unknown[], Answer, Result>(
   action: string,
   send: (...given: Given) => unknown[],
-  read: (answer: Answer, ...given: Given) => Result | Promise<Result>,
+  read: Read<Answer, Result, Given>,
   failed = reported,
 ): Operation<Given, Result> {
   return (...all) => {

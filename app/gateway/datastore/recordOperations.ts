@@ -1,14 +1,26 @@
 import { recordText, type DateTime } from '@/base/dates'
 import { JSONConverter } from '@/base/JSONConverter'
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import { bytes, nothing } from './answers'
-import { operation } from './operation'
+import { asIs, bytes, nothing } from './answers'
+import { operation, type Read } from './operation'
 
 /** The operations on one record, by the database's own id, and on what belongs to it. */
 
-export const getById = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+/** Answers the id. */
+export const register = <Type>(action: string) =>
+  operation(action, (userId: string, record: Type) => [userId, JSONConverter.toJSON(record)], asIs<number>)
+/** Every member, of the one whose id the record holds. */
+export const update = <Type>(action: string) =>
+  operation(action, (record: Type) => [JSONConverter.toJSON(record)], nothing)
+
+export const getById = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
   operation(action, (id: number) => [id], read)
 export const deleteById = (action: string) => getById(action, nothing)
+
+/** By the id that the web gave it. */
+export const getByResourceId = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
+  operation(action, (resourceId: string) => [resourceId], read)
+export const deleteByResourceId = (action: string) => getByResourceId(action, nothing)
 
 /** The watch that measured it. */
 export const setWatch = (action: string) =>
@@ -20,14 +32,14 @@ export const setBytes = (action: string) => operation(action, (id: number, data:
 export const getBytes = (action: string) => getById(action, bytes)
 
 /** By when it was measured. */
-export const getWithTimes = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+export const getWithTimes = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
   operation(
     action,
     (userId: string, start: DateTime, end: DateTime) => [userId, recordText(start), recordText(end)],
     read,
   )
 /** Its place and size on the watch tell workouts of one time apart; -1 stands for any. */
-export const getWithTimesAndPlace = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+export const getWithTimesAndPlace = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
   operation(
     action,
     (userId: string, start: DateTime, end: DateTime | null, workoutIndex: number, totalBinarySize: number) => [

@@ -1,11 +1,11 @@
 import { parseDate, type DateTime } from '@/base/dates'
 import { JSONConverter } from '@/base/JSONConverter'
 import { nothing } from './answers'
-import { operation } from './operation'
+import { operation, type Read } from './operation'
 
 /** The operations on what the database keeps once for each user. */
 
-export const getOfUser = <Answer, Result>(action: string, read: (answer: Answer) => Result) =>
+export const getOfUser = <Answer, Result>(action: string, read: Read<Answer, Result, [userId: string]>) =>
   operation(action, (userId: string) => [userId], read)
 
 export const setOfUser = <Type>(action: string) =>

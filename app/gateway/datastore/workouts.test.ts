@@ -1,31 +1,117 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
+import { MultiSportsGpsData } from '@/domain/entity/workout/MultiSportsGpsData'
+import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import { withDatabase } from '@sandbox/phone/database/withDatabase'
-import { DatastoreComponentServiceImplement } from './DatastoreComponentServiceImplement'
-import { ask, type Operation } from './operation'
+import { withDatastore } from '@sandbox/phone/database/withDatastore'
 
-const { its } = withDatabase()
-const datastore = new DatastoreComponentServiceImplement()
-const main = <Given extends unknown[], Result>(operation: Operation<Given, Result>, ...given: Given) =>
-  its.page.run(() => ask(operation, ...given))
+const { its, call, datastore, main, background } = withDatastore()
 
-const newWorkout = (members: Partial<WorkoutInformationData>) => Object.assign(new WorkoutInformationData(), members)
-const at = (text: string) => parseDate(`${text}+09:00`)
+const create = <Type extends object>(Class: new () => Type, members: Partial<Type>) =>
+  Object.assign(new Class(), members)
 
-test('a workout is stored with numbers for what it lacks, which nobody sees', async () => {
-  const workout = newWorkout({ event: WorkoutEvent.RUN, startDateTime: at('2024-05-01T06:30:00'), rank: 0 })
-  const registered = main(datastore.registerWorkoutInfo, 'runner', workout)
-  expect(workout).toMatchObject({ distance: null, temperature: null, rank: null })
-  const workoutId = await registered
-  const text = await new Promise<string>((resolve, reject) =>
-    its.page.exec(resolve as () => void, reject, 'DatastoreComponent', 'getWorkoutInfoWithWorkoutId', [workoutId]),
+const addWorkout = (day: number, members: Partial<WorkoutInformationData> = {}) => {
+  const startDateTime = parseDate(`2024-05-0${day}T06:30:00+09:00`)
+  const workout = create(WorkoutInformationData, { event: WorkoutEvent.RUN, startDateTime, ...members })
+  return main(datastore.registerWorkoutInfo, 'runner', workout)
+}
+const addSession = (day: number, members: Partial<MultiSportsInformationData> = {}) => {
+  const startDateTime = parseDate(`2024-05-0${day}T06:30:00+09:00`)
+  return main(
+    datastore.registerMultiSportsInfo,
+    'runner',
+    create(MultiSportsInformationData, { startDateTime, ...members }),
   )
-  expect(JSON.parse(text)).toMatchObject({ distance: -1, temperature: -999, rank: 0 })
-  expect(await main(datastore.getWorkoutInfoWithWorkoutId, workoutId)).toEqual({
-    ...workout,
-    workoutId,
-    endDateTime: null,
-  })
+}
+
+test('missing numbers are stored as numbers of their own, which nobody ever sees', async () => {
+  const workout = create(WorkoutInformationData, { event: WorkoutEvent.RUN, distance: 0, rank: 0, endDateTime: null })
+  const registered = main(datastore.registerWorkoutInfo, 'runner', workout)
+  // A rank of 0 is none.
+  const seen = { event: WorkoutEvent.RUN, distance: 0, rank: null, temperature: null, workoutIndex: null }
+  expect(workout).toMatchObject(seen)
+  const workoutId = await registered
+  const text = await call<string>('getWorkoutInfoWithWorkoutId', workoutId)
+  expect(JSON.parse(text)).toMatchObject({ distance: 0, rank: 0, temperature: -999, workoutIndex: -1 })
+  expect(await background(datastore.getWorkoutInfoWithWorkoutId, workoutId)).toMatchObject({ ...seen, workoutId })
+
+  const gps = create(MultiSportsGpsData, { gpsTime: '0,5', eventIndex: [{ index: 0, event: null }] })
+  const session = await addSession(1)
+  await main(datastore.setMultiSportsGpsSummaryData, session, gps)
+  expect(gps.eventIndex).toEqual([{ index: 0, event: null }])
+  expect(await call('getMultiSportsGpsSummaryData', session)).toContain('"event":-1')
+  expect(await background(datastore.getMultiSportsGpsSummaryData, session)).toEqual(gps)
+})
+
+test('without a record nothing is stored, and the answer is there at once', () => {
+  const answers: unknown[] = []
+  const hear = (answer: unknown) => answers.push(answer)
+  datastore.registerWorkoutInfo('runner', null, hear)
+  datastore.registerMultiSportsInfo('runner', undefined, hear)
+  datastore.setWorkoutDetailInfo(1, null, hear)
+  datastore.setWorkoutGpsSummaryData(1, null, hear)
+  datastore.setMultiSportsProductInfo(1, undefined, hear)
+  expect(answers).toEqual([-1, -1, null, null, null])
+})
+
+test('the lists of workouts, of sessions and of both can be leafed through from any place', async () => {
+  const workouts = [
+    await addWorkout(1),
+    await addWorkout(2, { event: WorkoutEvent.BIKE }),
+    await addWorkout(4),
+  ].reverse()
+  const session = await addSession(3, { distance: 51_500 })
+  const search = { from: '2024-05-02', to: '2024-05-31' }
+  const all = await background(datastore.getAllWorkoutInfoList, 'runner', search)
+  expect(all).toMatchObject([
+    { workoutId: workouts[0], event: WorkoutEvent.RUN, isCustomWorkout: false, distance: null },
+    { workoutId: session, event: WorkoutEvent.MULTI_SPORTS, distance: 51_500, swimDistance: null, steps: null },
+    { workoutId: workouts[1], event: WorkoutEvent.BIKE, startDateTime: parseDate('2024-05-02T06:30:00+09:00') },
+  ])
+  expect(await background(datastore.getAllWorkoutInfoCount, 'runner', search)).toBe(3)
+  const asSession = { ...search, event: WorkoutEvent.MULTI_SPORTS }
+  expect(await background(datastore.getAllWorkoutPosition, 'runner', session, asSession)).toBe(1)
+
+  expect(await background(datastore.getWorkoutInfoCount, 'runner', search)).toBe(2)
+  expect(await background(datastore.getWorkoutPosition, 'runner', workouts[1], search)).toBe(1)
+  const [here] = await background(datastore.getWorkoutInfoList, 'runner', { ...search, limit: 1, offset: 1 })
+  expect(here.workoutId).toBe(workouts[1])
+  expect(await background(datastore.getPreviousAndNextWorkoutId, 'runner', workouts[1], {})).toEqual([
+    workouts[0],
+    workouts[2],
+  ])
+
+  expect(await background(datastore.getMultiSportsInfoList, 'runner', {})).toMatchObject([
+    { multiSportsId: session, distance: 51_500 },
+  ])
+  expect(await background(datastore.getMultiSportsInfoCount, 'runner', {})).toBe(1)
+  expect(await background(datastore.getMultiSportsPosition, 'runner', session, {})).toBe(0)
+  expect(await background(datastore.getPreviousAndNextMultiSportsId, 'runner', session, {})).toEqual([0, 0])
+})
+
+test('the distance of a swim is asked for by an action of its own', async () => {
+  const exec = vi.spyOn(its.page, 'exec')
+  await addWorkout(1, { event: WorkoutEvent.POOL_SWIM, swimDistance: 800 })
+  const may = { from: '2024-05-01', to: '2024-05-31' }
+  for (const event of [WorkoutEvent.POOL_SWIM, WorkoutEvent.MULTI_OPEN_WATER_SWIM, WorkoutEvent.TREADMILL]) {
+    await main(datastore.getWorkoutDistanceTotalList, 'runner', event, [may])
+  }
+  expect(exec.mock.calls.slice(1).map(([, , , action]) => action)).toEqual([
+    'getWorkoutSwimDistanceTotalList',
+    'getWorkoutSwimDistanceTotalList',
+    'getWorkoutDistanceTotalList',
+  ])
+  expect(await background(datastore.getAllWorkoutDistanceTotalList, 'runner', [may])).toEqual([800])
+})
+
+test('legs stand in the order of their session, and are found by it alone', async () => {
+  const session = await addSession(1, { id: 'triathlon' })
+  const legs = [await addWorkout(1), await addWorkout(1), await addWorkout(1)].reverse()
+  await main(datastore.setMultiSportsChildWorkoutIdList, session, legs)
+  const rows = await background(datastore.getMultiSportsChildWorkoutInfoList, session)
+  expect(rows.map(({ workoutId }) => workoutId)).toEqual(legs)
+  expect(await background(datastore.getAllWorkoutInfoCount, 'runner', {})).toBe(1)
+  expect(await main(datastore.deleteWorkouts, 'runner', ['triathlon'], null, {})).toBe(1)
+  expect(await background(datastore.getWorkoutInfoWithWorkoutId, legs[0])).toBeNull()
 })

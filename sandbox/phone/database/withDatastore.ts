@@ -1,0 +1,27 @@
+import { beforeEach } from 'vitest'
+import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask, type Operation } from '@/gateway/datastore/operation'
+import type { PhonePage } from '../Phone'
+import { withDatabase } from './withDatabase'
+
+/** Gives each test of a file a phone of its own, and the app's way to its open database as either of the two pages. */
+export function withDatastore() {
+  const { its, call } = withDatabase()
+  const datastore = new DatastoreComponentServiceImplement()
+  let second: PhonePage
+  beforeEach(() => {
+    second = its.phone.openPage('background')
+    second.exec(
+      () => {},
+      () => {},
+      'DatastoreComponent',
+      'openDatabase',
+      [],
+    )
+  })
+  const as =
+    (page: () => PhonePage) =>
+    <Given extends unknown[], Result>(operation: Operation<Given, Result>, ...given: Given) =>
+      page().run(() => ask(operation, ...given))
+  return { its, call, datastore, main: as(() => its.page), background: as(() => second) }
+}
