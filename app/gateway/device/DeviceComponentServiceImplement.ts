@@ -1,0 +1,148 @@
+import { JSONConverter } from '@/base/JSONConverter'
+import {
+  AutoSerchType,
+  CommunicationSpeedSetting,
+  SyncSmartPhoneType,
+  TimeZoneAdjustType,
+} from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
+import { DeviceProfileInformationData } from '@/domain/entity/device/DeviceProfileInformationData'
+import { DeviceStatusData } from '@/domain/entity/device/DeviceStatusData'
+import { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
+import { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
+import { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
+import type { Id, Text } from './AbsDeviceComponentServiceImplement'
+import { convert } from './changeRecord'
+import type { Callbacks, Failure, Heard, RecordCallbacks } from './DeviceFrame'
+import { DeviceMeasurementOperations } from './DeviceMeasurementOperations'
+import { memberOf, nothing, readBytes, readObject, recordOf } from './replies'
+import type { Amount } from './transfers'
+
+declare module '@/base/registry' {
+  interface Services {
+    deviceComponentService: DeviceComponentServiceImplement
+  }
+}
+
+const FIRST_YEAR_OF_BIRTH = 1910
+
+const readTimeInformation = recordOf(DeviceTimeInformationData, {
+  timeZoneAdjust: memberOf(TimeZoneAdjustType, TimeZoneAdjustType.UNKNOWN),
+  syncSmartPhone: memberOf(SyncSmartPhoneType, SyncSmartPhoneType.UNKNOWN),
+  autoSerch: memberOf(AutoSerchType, AutoSerchType.UNKNOWN),
+})
+const readStatus = recordOf(DeviceStatusData, {
+  communicationSpeedSetting: memberOf(CommunicationSpeedSetting, CommunicationSpeedSetting.LOW_SPEED),
+})
+
+/**
+ * Everything that the app exchanges with a watch whose model it knows. Each model has a class of its own that says what
+ * it can do and which units it takes.
+ */
+export class DeviceComponentServiceImplement extends DeviceMeasurementOperations {
+  protected profileAction: 'setUserInfo' | 'setBioInfo' | 'setProfileInfo' = 'setProfileInfo'
+  /** In a kilogram and in a centimetre. */
+  protected profileUnits = 1
+
+  getProfileInfo(id: Id, ...callbacks: RecordCallbacks<DeviceProfileInformationData>): void {
+    const read = recordOf(DeviceProfileInformationData)
+    this.askIf(this.isAvailableProfileInfo(), 'getProfileInfo', [id], read, callbacks)
+  }
+
+  /** Brings the given record to the units of the watch. */
+  setProfileInfo(id: Id, serial: Text, profile: DeviceProfileInformationData, ...callbacks: Callbacks): void {
+    const toWatch = (value: number) => Math.round(value * this.profileUnits)
+    const sinceFirstYear = (year: number) => Math.max(year, FIRST_YEAR_OF_BIRTH)
+    convert(profile, { dateOfBirthYear: sinceFirstYear, weight: toWatch, height: toWatch })
+    const json = JSONConverter.toJSON(profile)
+    const args = this.profileAction === 'setUserInfo' ? [id, serial, json] : [id, json]
+    this.askIf(this.isAvailableProfileInfo(), this.profileAction, args, nothing, callbacks)
+  }
+
+  getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+    this.askIf(this.isAvailableTarget(), 'getTarget', [id, serial], recordOf(DeviceTargetData), callbacks)
+  }
+
+  /** Some models bring the given record to their units. */
+  setTarget(id: Id, serial: Text, target: DeviceTargetData, ...callbacks: Callbacks): void {
+    const args = [id, serial, JSONConverter.toJSON(target)]
+    this.askIf(this.isAvailableTarget(), 'setTarget', args, nothing, callbacks)
+  }
+
+  getUserIdSetting(id: Id, ...callbacks: RecordCallbacks<DeviceUserIdSettingData>): void {
+    const read = recordOf(DeviceUserIdSettingData)
+    this.askIf(this.isAvailableUserIdSetting(), 'getUserIdSetting', [id], read, callbacks)
+  }
+
+  setUserIdSetting(id: Id, setting: DeviceUserIdSettingData, ...callbacks: Callbacks): void {
+    const args = [id, JSONConverter.toJSON(setting)]
+    this.askIf(this.isAvailableUserIdSetting(), 'setUserIdSetting', args, nothing, callbacks)
+  }
+
+  getTimeInformation(id: Id, ...callbacks: RecordCallbacks<DeviceTimeInformationData>): void {
+    this.askIf(this.isAvailableTimeInformation(), 'getTimeInformation', [id], readTimeInformation, callbacks)
+  }
+
+  setTimeInformation(id: Id, information: DeviceTimeInformationData, ...callbacks: Callbacks): void {
+    const args = [id, JSONConverter.toJSON(information)]
+    this.askIf(this.isAvailableTimeInformation(), 'setTimeInformation', args, nothing, callbacks)
+  }
+
+  /**
+   * The phone reads its own clock when it writes that of the watch, so that no delay comes in between. Without
+   * `syncTime` the watch only learns the time zone and the daylight saving.
+   */
+  syncTimeInformation(id: Id, _firmwareVersion: Text, syncTime: boolean, ...callbacks: Callbacks): void {
+    const action = 'syncTimeInformationWithoutTimeAdjustmentMethod'
+    this.askIf(this.isAvailableTimeInformation(), action, [id, syncTime], nothing, callbacks)
+  }
+
+  getDeviceStatus(id: Id, ...callbacks: RecordCallbacks<DeviceStatusData>): void {
+    this.askIf(this.isAvailableDeviceStatus(), 'getDeviceStatus', [id], readStatus, callbacks)
+  }
+
+  /** A record of the watch's settings; one that was never set is empty. */
+  getBinaryData(id: Id, dataClass: number, index: number, ...callbacks: Callbacks<ArrayBuffer>): void {
+    this.ask('getBinaryData', [id, dataClass, index], readBytes, callbacks)
+  }
+
+  setBinaryData(id: Id, data: ArrayBuffer, dataClass: number, index: number, ...callbacks: Callbacks): void {
+    this.ask('setBinaryData', [id, data, dataClass, index], nothing, callbacks)
+  }
+
+  setDeviceAGPSData(id: Id, firmwareVersion: Text, data: ArrayBuffer, ...callbacks: Callbacks): void {
+    this.askIf(this.isAvailableAGPSData(firmwareVersion), 'setAGPSDataSetting', [id, data], nothing, callbacks)
+  }
+
+  /** Puts the phone's position into the places where the watch may be. */
+  calibrateAGPSLocation(id: Id, firmwareVersion: Text, ...callbacks: Callbacks): void {
+    this.askIf(this.isAvailableAGPSLocations(firmwareVersion), 'calibrateAGPSLocation', [id], nothing, callbacks)
+  }
+
+  setDeviceFirmwareInformationData(id: Id, information: DeviceFirmwareInformationData, ...callbacks: Callbacks): void {
+    this.ask('setFirmwareInformation', [id, JSONConverter.toJSON(information)], nothing, callbacks)
+  }
+
+  /** Writes firmware and resource; the written bytes count over both. */
+  updateFirmware(
+    id: Id,
+    version: string,
+    image: ArrayBuffer,
+    checksum: number,
+    resourceVersion: string,
+    resource: ArrayBuffer,
+    resourceChecksum: number,
+    writeSizeHeard: Amount,
+    success: () => void,
+    failure: Failure,
+  ): void {
+    if (!this.isAvailableUpdateFirmware()) return this.refuse(failure)
+    const hear = (reply: unknown): Heard => {
+      if (reply === 'OK') return { tell: success, isLast: true }
+      const { writeSize } = readObject(reply)!
+      return { tell: () => writeSizeHeard(writeSize as number), isLast: false }
+    }
+    const args = [id, version, image, resourceVersion, resource, checksum, resourceChecksum]
+    this.listen('updateFirmware', args, hear, failure)
+  }
+}

@@ -1,0 +1,150 @@
+import { DeviceActivitySimpleData } from '@/domain/entity/device/DeviceActivitySimpleData'
+import { DeviceActivitySimpleHourData } from '@/domain/entity/device/DeviceActivitySimpleHourData'
+import {
+  DeviceDistanceUnit,
+  DeviceSummerTime,
+  type GetDataFilterDefine,
+  type UploadFlagDefine,
+} from '@/domain/entity/device/DeviceDataDefine'
+import { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
+import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
+import type { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
+import { DeviceWorkoutValidationUtil } from '@/domain/entity/validation/DeviceWorkoutValidationUtil'
+import { AbsDeviceComponentServiceImplement, type Id, type Text } from './AbsDeviceComponentServiceImplement'
+import { readOr, type Callbacks, type Failure, type Heard, type RecordCallbacks } from './DeviceFrame'
+import { asItIs, memberOf, nothing, readBytes, recordOf } from './replies'
+import { hearEntry, hearProgress, type Amount, type EntryHeard } from './transfers'
+
+const toSummerTimeEnum = memberOf(DeviceSummerTime, DeviceSummerTime.UNKNOWN)
+
+const readEntry = recordOf(DeviceGPSMeasurementSplitLapData, {
+  distanceUnit: memberOf(DeviceDistanceUnit, DeviceDistanceUnit.UNKNOWN),
+  summerTime: toSummerTimeEnum,
+})
+
+const readDay = recordOf(DeviceActivitySimpleData, {
+  summerTime: toSummerTimeEnum,
+  lapIndex: (hours) =>
+    ((hours ?? []) as (object | null)[])
+      .filter((hour) => hour !== null)
+      .map((hour) => Object.assign(new DeviceActivitySimpleHourData(), hour)),
+})
+
+function readWorkout(reply: unknown, isParsed: boolean): DeviceGPSMeasurementAllData | null {
+  const read = DeviceGPSMeasurementAllData.fromJSON(reply as string)
+  const workout = read && DeviceWorkoutValidationUtil.validateDeviceGPSMeasurementAllData(read)
+  if (isParsed && workout && !workout.deviceGPSMeasurementData && !workout.deviceMultiSportsData) {
+    throw new TypeError('Expected the records of a workout')
+  }
+  return workout
+}
+
+/** A transfer that fails answers with all bytes that are there by then, those included with which it began. */
+const bytesSoFar = ({ byteData }: DeviceComponentServiceError & { byteData?: unknown }): ArrayBuffer | null =>
+  readOr(null, () => ((byteData ?? null) === null ? null : readBytes(byteData)))
+
+/** The workouts on the watch, and the days of the models that only count steps. */
+export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement {
+  /** The bytes of the workouts at these places on the watch. */
+  getGPSMeasurementAllDataSize(
+    id: Id,
+    serial: Text,
+    indexes: readonly number[],
+    ...callbacks: Callbacks<number>
+  ): void {
+    this.ask('getGPSMeasurementAllDataSize', [id, serial, indexes], asItIs<number>, callbacks)
+  }
+
+  /** A part of the watch's list of workouts. Where it is empty, the only entry is null. */
+  getDeviceGPSMeasurementSplitLapData(
+    id: Id,
+    serial: Text,
+    offset: number,
+    filter: GetDataFilterDefine,
+    limit: number,
+    countHeard: Amount,
+    dataSize: Amount,
+    readSize: Amount,
+    success: EntryHeard<DeviceGPSMeasurementSplitLapData | null>,
+    failure: Failure,
+  ): void {
+    const dataCount = (count: number) => {
+      countHeard(count)
+      if (count === 0) success(null, true)
+    }
+    const hear = (reply: unknown) =>
+      hearProgress(reply, { dataCount, dataSize, readSize }) ?? hearEntry(reply, readEntry, success)
+    this.listen('getGPSMeasurementSplitLap', [id, serial, offset, filter, limit], hear, failure)
+  }
+
+  getDeviceGPSMeasurementSplitLapDataByIndex(
+    id: Id,
+    serial: Text,
+    index: number,
+    ...callbacks: RecordCallbacks<DeviceGPSMeasurementSplitLapData>
+  ): void {
+    this.ask('getDeviceGPSMeasurementSplitLapDataByIndex', [id, serial, index], readEntry, callbacks)
+  }
+
+  /**
+   * A whole workout. With `data`, the bytes that are there already, and the size that the whole then had, the transfer
+   * goes on behind them.
+   */
+  getDeviceGPSMeasurementData(
+    id: Id,
+    serial: Text,
+    index: number,
+    data: ArrayBuffer | null,
+    size: number,
+    parseFlag: boolean,
+    graphInfoLevel: number,
+    dataSize: Amount,
+    readSize: Amount,
+    success: (workout: DeviceGPSMeasurementAllData | null) => void,
+    failure: (error: DeviceComponentServiceError, data: ArrayBuffer | null) => void,
+  ): void {
+    const hear = (reply: unknown): Heard => {
+      const progress = hearProgress(reply, { dataSize, readSize })
+      if (progress) return progress
+      const workout = readWorkout(reply, parseFlag)
+      return { tell: () => success(workout), isLast: true }
+    }
+    const args = [id, serial, index, data, size, parseFlag, graphInfoLevel]
+    this.listen('getGPSMeasurementAll', args, hear, (error) => failure(error, bytesSoFar(error)))
+  }
+
+  updateDeviceGPSMeasurementDataUploadFlag(
+    id: Id,
+    serial: Text,
+    index: number,
+    flag: UploadFlagDefine,
+    ...callbacks: Callbacks
+  ): void {
+    this.ask('updateGPSMeasurementAllUploadFlag', [id, serial, index, flag], nothing, callbacks)
+  }
+
+  /** A part of the watch's list of days. Where it is empty, only the count comes. */
+  getDeviceActivitySimpleData(
+    id: Id,
+    offset: number,
+    filter: GetDataFilterDefine,
+    limit: number,
+    dataCount: Amount,
+    success: EntryHeard<DeviceActivitySimpleData>,
+    failure: Failure,
+  ): void {
+    if (!this.isAvailableSimpleActivityData()) return this.refuse(failure)
+    const hear = (reply: unknown) => hearProgress(reply, { dataCount }) ?? hearEntry(reply, readDay, success)
+    this.listen('getActivityData', [id, offset, filter, limit], hear, failure)
+  }
+
+  updateDeviceActivitySimpleDataUploadFlag(
+    id: Id,
+    index: number,
+    flag: UploadFlagDefine,
+    ...callbacks: Callbacks
+  ): void {
+    const isAvailable = this.isAvailableSimpleActivityData()
+    this.askIf(isAvailable, 'updateActivityDataUploadFlag', [id, index, flag], nothing, callbacks)
+  }
+}
