@@ -1,6 +1,10 @@
 export interface ModalOptions {
   /** A class for the window, beside those of the host. */
   readonly windowClass?: string
+  /** A tap beside it, Escape or the phone's back key turn it down. Other windows only go by what stands in them. */
+  readonly isLight?: boolean
+  /** Lies on the windows beneath without dimming them. */
+  readonly isClear?: boolean
   readonly whenDismissed?: () => void
 }
 
@@ -17,9 +21,13 @@ export class Modal<Values = unknown> {
     readonly options: ModalOptions = {},
   ) {}
 
+  get isOpen(): boolean {
+    return openModals.includes(this)
+  }
+
   /** False when it was closed already: a second tap may come before the next drawing. */
   close(): boolean {
-    const wasOpen = openModals.includes(this)
+    const wasOpen = this.isOpen
     openModals = openModals.filter((other) => other !== this)
     return wasOpen
   }

@@ -1,12 +1,16 @@
 import { defineModule } from '@/base/registry'
+import { CalendarModalUseCaseServiceImplement } from './calendar/CalendarModalUseCaseServiceImplement'
 import { ModalDialogServiceImplement } from './dialog/ModalDialogServiceImplement'
 import { BackKeyService } from './navigation/BackKeyService'
 import { ViewHistoryUseCaseServiceImplement } from './navigation/ViewHistoryUseCaseServiceImplement'
+import { CustomPickerServiceImplement } from './picker/CustomPickerServiceImplement'
 
 export default defineModule('app.domain.usecase.shared', {
   services: {
     viewHistoryUseCaseService: ViewHistoryUseCaseServiceImplement,
     modalDialogService: ModalDialogServiceImplement,
     backKeyService: BackKeyService,
+    customPickerService: CustomPickerServiceImplement,
+    calendarModalUseCaseService: CalendarModalUseCaseServiceImplement,
   },
 })

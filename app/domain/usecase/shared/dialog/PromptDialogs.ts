@@ -1,0 +1,119 @@
+import { openBrowser } from '@/base/browser'
+import { translate, translateMarkup } from '@/base/translation'
+import { dialogButton, openDialog, type Action, type DialogButton, type Ends } from './openDialog'
+import { WindowDialogs } from './WindowDialogs'
+
+export interface ReviewPrompt {
+  readonly now: Action
+  readonly later: Action
+  readonly cancel: Action
+}
+
+type ShareAction = (isWorkoutShared: boolean, isMapShared: boolean) => void
+
+export interface SharePrompt {
+  readonly isWorkoutShared: boolean
+  readonly isMapShared: boolean
+  readonly confirm: ShareAction
+  readonly cancel: ShareAction
+}
+
+/** Questions with more in them than two lines and a button. */
+export class PromptDialogs extends WindowDialogs {
+  questionDialogOpen(
+    title: string,
+    messages: readonly string[],
+    cancelAction: Action,
+    confirmAction: Action,
+    detailUrl: string | null,
+  ): void {
+    this.showMessage(({ end }) => ({
+      title: translateMarkup(title),
+      lines: messages.map((message) => translateMarkup(message)),
+      link: detailUrl
+        ? {
+            before: translate('GMSG_QUESTION_HERE_PREFIX'),
+            text: translate('GMSG_DETAILS_HERE_HERE'),
+            after: translate('GMSG_QUESTION_LINK_SUFFIX'),
+            act: () => openBrowser(translate(detailUrl), '_system'),
+          }
+        : undefined,
+      buttons: confirmAndCancel(end(confirmAction), end(cancelAction)),
+    }))
+  }
+
+  /** The reason is translated already; the link leads to where the service can be linked. */
+  linkDialogOpen(linkReasonTranslatedString: string, confirmAction: Action, cancelAction: Action): void {
+    this.showMessage(({ end }) => ({
+      title: linkReasonTranslatedString,
+      lines: [],
+      link: {
+        before: translate('copyApp.unlinked.click'),
+        text: translate('copyApp.unlinked.link'),
+        after: translate('copyApp.unlinked.detail'),
+        act: end(confirmAction),
+      },
+      buttons: [dialogButton('common.button.cancel', end(cancelAction), 'refuse')],
+    }))
+  }
+
+  /** The markup is the caller's, who escapes what comes from outside. */
+  customContentDialogOpen(customHtml: string, className: string, confirmAction: Action): void {
+    this.customContentSelectDialogOpen(customHtml, className, confirmAction)
+  }
+
+  customContentSelectDialogOpen(
+    customHtml: string,
+    className: string,
+    confirmAction: Action,
+    cancelAction?: Action | null,
+  ): void {
+    this.showMessage(({ end }) => ({
+      lines: [],
+      custom: { className, markup: customHtml },
+      buttons: confirmAndCancel(end(confirmAction), cancelAction && end(cancelAction)),
+    }))
+  }
+
+  promptReviewDialogOpen(cancelAction: Action, confirmAction: Action, openedAction: Action): void {
+    openedAction()
+    const answer = (end: Ends['end'], act: Action | null, name: string) =>
+      end(() => {
+        act?.()
+        this.analytics?.sendScreenView(`/android-review-${name}`)
+      })
+    openDialog<ReviewPrompt>(
+      'promptReviewDialog',
+      ({ end }) => ({
+        now: answer(end, confirmAction, 'open'),
+        later: answer(end, null, 'later'),
+        cancel: answer(end, cancelAction, 'cancel'),
+      }),
+      { windowClass: 'review-window' },
+    )
+  }
+
+  /** What is shared of a workout. Titles and message are fixed. */
+  snsDialogOpen(
+    _title: string,
+    _message: string,
+    cancelAction: ShareAction,
+    _cancelButtonTitle: string,
+    confirmAction: ShareAction,
+    _confirmButtonTitle: string,
+    shareFlg: boolean,
+    shaMapFlg: boolean,
+  ): void {
+    openDialog<SharePrompt>('sns-dialog', ({ end }) => ({
+      isWorkoutShared: shareFlg,
+      isMapShared: shaMapFlg,
+      confirm: (...shared) => end(() => confirmAction(...shared))(),
+      cancel: (...shared) => end(() => cancelAction(...shared))(),
+    }))
+  }
+}
+
+const confirmAndCancel = (confirm: Action, cancel: Action | null | undefined): DialogButton[] => [
+  dialogButton('BTN_OK', confirm),
+  ...(cancel ? [dialogButton('BTN_CANCEL', cancel, 'refuse')] : []),
+]

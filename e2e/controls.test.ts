@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useBrowser } from './browser'
+
+const open = useBrowser()
+const show = async (sample: string): Promise<Page> => {
+  const page = await open('/sandbox/showcase/')
+  await page.getByRole('button', { name: sample, exact: true }).click()
+  await page.getByRole('dialog').waitFor()
+  return page
+}
+const answer = (page: Page): Promise<string> => page.getByRole('status').innerText()
+
+test('a dialog stays whatever is done beside its buttons, and its keys work', async () => {
+  const page = await show('message')
+  await page.mouse.click(5, 5)
+  for (const key of ['Escape', 'Escape', 'Escape']) await page.keyboard.press(key)
+  const dialog = page.getByRole('dialog')
+  await dialog.waitFor()
+  await dialog.getByRole('button').focus()
+  await page.keyboard.press('Enter')
+  await dialog.waitFor({ state: 'detached' })
+})
+
+test('a wheel turns by key, by mouse and by a tap, and takes what stands in its band', async () => {
+  const page = await show('integer')
+  const wheel = page.getByRole('listbox')
+  const chosen = wheel.locator('[aria-selected=true]')
+  await expect.poll(() => chosen.innerText()).toBe('120')
+  await wheel.focus()
+  await page.keyboard.press('ArrowDown')
+  await expect.poll(() => chosen.innerText()).toBe('121')
+  await page.keyboard.press('End')
+  await expect.poll(() => chosen.innerText()).toBe('240')
+  await wheel.getByText('239', { exact: true }).click()
+  await expect.poll(() => chosen.innerText()).toBe('239')
+  await wheel.hover()
+  await page.mouse.wheel(0, -520)
+  await expect.poll(() => chosen.innerText()).toBe('229')
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(() => answer(page)).toBe('[229]')
+})
+
+test('who turns a picker down chooses nothing, with the back key neither', async () => {
+  const page = await show('integer')
+  const isHeardBelow = await page.evaluate(() => {
+    let isHeard = false
+    document.addEventListener('backbutton', () => (isHeard = true))
+    document.dispatchEvent(new Event('backbutton'))
+    return isHeard
+  })
+  expect(isHeardBelow).toBe(false)
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'integer', exact: true }).click()
+  await page.getByRole('dialog').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(await answer(page)).toBe('')
+})
+
+test('a day is reached with arrow keys', async () => {
+  const page = await show('calendar')
+  await page.getByRole('button', { name: 'Next month' }).click()
+  await page.getByRole('button', { name: '10', exact: true }).focus()
+  await page.keyboard.press('ArrowDown')
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => answer(page)).toMatch(/-18T00:00/)
+})

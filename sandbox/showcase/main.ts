@@ -1,0 +1,25 @@
+import 'vant/lib/index.css'
+import '@/ui/shared/theme.css'
+import '@sandbox/phone/page/phone.css'
+import { redrawOnUserEvents } from '@/base/events'
+import { Registry } from '@/base/registry'
+import { changeLanguage } from '@/base/translation'
+import { LocaleUtility } from '@/base/LocaleUtility'
+import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
+import shared from '@/domain/usecase/shared/module'
+import { drawPage } from '@/ui/drawPage'
+import Showcase from './Showcase.vue'
+
+/** Every dialog, picker and control with sample values. `?language=ja` and `?imperial` show them otherwise. */
+const parameters = new URLSearchParams(location.search)
+document.documentElement.classList.add('in-phone')
+globalThis.nativeShell = { platform: 'iOS', exec: () => {} }
+
+const registry = new Registry(shared)
+  .put('ApplicationSettingCallService', { getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH })
+  .put('noticeUseCaseService', { getNoticeFlagChecked: () => false })
+  .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })
+
+redrawOnUserEvents(window)
+await changeLanguage(LocaleUtility.getCompatibleLanguage(parameters.get('language')))
+drawPage(registry, '#app', Showcase)
