@@ -38,3 +38,7 @@ export const listOf =
 
 export const bytes = (text: string | null | undefined): ArrayBuffer | null | undefined =>
   typeof text === 'string' ? Base64.toArrayBuffer(text) : text
+
+/** The phone's database keeps yes and no as 1 and 0. */
+export const flag = (value: unknown): boolean | null | undefined =>
+  value === 1 ? true : value === 0 ? false : (value as boolean | null | undefined)

@@ -1,0 +1,12 @@
+import { parseDate, type DateTime } from '@/base/dates'
+import { readRecord } from '@/domain/entity/readRecord'
+
+/** Who is signed in on this phone; without a user id nobody is. */
+export class LoginInformationData {
+  userId?: string | null
+  authDateTime?: DateTime | null
+
+  static fromJSON(this: void, json: string | null): LoginInformationData | null {
+    return readRecord(new LoginInformationData(), json, { authDateTime: parseDate })
+  }
+}

@@ -1,0 +1,19 @@
+import { parseDate, type DateTime } from '@/base/dates'
+import { flag, readRecord } from '@/domain/entity/readRecord'
+
+/** The goals of a day whose achievement the user has seen. */
+export class ActivityGoalAchievementInfo {
+  confirmedDate?: DateTime | null
+  stepConfirmed?: boolean | null
+  exerciseConfirmed?: boolean | null
+  calorieConfirmed?: boolean | null
+
+  static fromJSON(this: void, json: string | null): ActivityGoalAchievementInfo | null {
+    return readRecord(new ActivityGoalAchievementInfo(), json, {
+      confirmedDate: parseDate,
+      stepConfirmed: flag,
+      exerciseConfirmed: flag,
+      calorieConfirmed: flag,
+    })
+  }
+}

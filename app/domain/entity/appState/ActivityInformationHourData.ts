@@ -1,0 +1,7 @@
+export class ActivityInformationHourData {
+  hour?: number | null
+  totalCalorieOut?: number | null
+  steps?: number | null
+  /** Metres. */
+  estimateDistance?: number | null
+}

@@ -1,0 +1,8 @@
+/** The body fat of a day. */
+export class BodyConditionFatData {
+  id?: string | null
+  date?: string | null
+  /** Percent. */
+  bodyFat?: number | null
+  etag?: string | null
+}

@@ -1,0 +1,2 @@
+/** Nothing to choose by so far: the phone's database takes an empty one. */
+export class NotificationSearchCondition {}

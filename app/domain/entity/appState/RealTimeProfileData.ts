@@ -1,0 +1,26 @@
+import { parseDate, type DateTime } from '@/base/dates'
+import { readRecord } from '@/domain/entity/readRecord'
+
+/** The watch's totals of a day so far. Durations are in seconds. */
+export class RealTimeProfileData {
+  createDate?: string | null
+  updateDate?: DateTime | null
+  exerciseCalorieOut?: number | null
+  restCalorieOut?: number | null
+  steps?: number | null
+  /** Metres. */
+  distance?: number | null
+  belowZoneDuration?: number | null
+  fatBurnZoneDuration?: number | null
+  aerobicZoneDuration?: number | null
+  anaerobicZoneDuration?: number | null
+  maximumZoneDuration?: number | null
+  mentalHighStressDuration?: number | null
+  mentalLowStressDuration?: number | null
+  deepSleepDuration?: number | null
+  shallowSleepDuration?: number | null
+
+  static fromJSON(this: void, json: string | null): RealTimeProfileData | null {
+    return readRecord(new RealTimeProfileData(), json, { updateDate: parseDate })
+  }
+}

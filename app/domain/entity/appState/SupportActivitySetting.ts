@@ -1,0 +1,11 @@
+import { flag, readRecord } from '@/domain/entity/readRecord'
+
+/** Which notices about the day's goals the user wants. */
+export class SupportActivitySetting {
+  canNotifyAchievement?: boolean | null
+  canNotifyProgress?: boolean | null
+
+  static fromJSON(this: void, json: string | null): SupportActivitySetting | null {
+    return readRecord(new SupportActivitySetting(), json, { canNotifyAchievement: flag, canNotifyProgress: flag })
+  }
+}

@@ -1,0 +1,1 @@
+export { CardDisplayStatus as TrendCardDisplayStatus } from './CardDisplayStatus'

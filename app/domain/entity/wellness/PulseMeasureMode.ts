@@ -1,0 +1,4 @@
+export enum PulseMeasureMode {
+  SIMPLE = 0,
+  PULSE = 1,
+}

@@ -1,0 +1,1 @@
+export { UpdateStatus as PulseUpdateStatus } from '@/domain/entity/workout/workoutDefine'

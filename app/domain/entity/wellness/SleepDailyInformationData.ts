@@ -1,0 +1,21 @@
+import { inner, listOf, readRecord } from '@/domain/entity/readRecord'
+import { SleepInformationData } from './SleepInformationData'
+
+/** The sleeps that ended on one day, and their sums. */
+export class SleepDailyInformationData {
+  endDate?: string | null
+  durationL1?: number | null
+  durationL2?: number | null
+  durationL3?: number | null
+  durationL4?: number | null
+  awakeDuration?: number | null
+  /** The lowest of the day. */
+  minPulse?: number | null
+  sleepItems?: SleepInformationData[] | null
+
+  static fromJSON(this: void, json: string | null): SleepDailyInformationData | null {
+    return readRecord(new SleepDailyInformationData(), json, {
+      sleepItems: inner(listOf(SleepInformationData.fromJSON)),
+    })
+  }
+}

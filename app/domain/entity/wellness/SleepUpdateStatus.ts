@@ -1,0 +1,1 @@
+export { UpdateStatus as SleepUpdateStatus } from '@/domain/entity/workout/workoutDefine'

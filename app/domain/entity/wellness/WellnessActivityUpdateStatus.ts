@@ -1,0 +1,1 @@
+export { UpdateStatus as WellnessActivityUpdateStatus } from '@/domain/entity/workout/workoutDefine'
