@@ -1,4 +1,4 @@
-import { WebComponentFrame } from './WebComponentFrame'
+import { DeviceDataOperations } from './operations/DeviceDataOperations'
 
 declare module '@/base/registry' {
   interface Services {
@@ -7,4 +7,4 @@ declare module '@/base/registry' {
 }
 
 /** The app's way to its servers. */
-export class WebComponentServiceImplement extends WebComponentFrame {}
+export class WebComponentServiceImplement extends DeviceDataOperations {}

@@ -1,0 +1,161 @@
+import { DateTime, formatDate } from '@/base/dates'
+import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
+import type { CalcActivityGoalInformationData } from '@/gateway/web/CalcActivityGoalInformationData'
+import { CalcActivityGoalResultData } from '@/gateway/web/CalcActivityGoalResultData'
+import {
+  ActivitygoalsApi,
+  CalculategoalApi,
+  SupervisingApi,
+  WellnessbasicinfoApi,
+} from '@/gateway/web/client/orvantaApi'
+import type { GoalList } from '@/gateway/web/GoalList'
+import { date, readMembers, writeMembers, type Entry, type EntryList } from '@/gateway/web/members'
+import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import { pageOf } from '@/gateway/web/values'
+import type { User } from '@/gateway/web/WebComponentFrame'
+import { MealOperations } from './MealOperations'
+
+const basicNames = { height: 'height', physicalActivityLevel: 'physical_activity_level' }
+const readBasicInfo = (answer: Entry) =>
+  readMembers(new WellnessBasicInformationData(), answer, { ...basicNames, etag: 'etag' })
+
+const firstNames = { goalCalorieIn: 'goal_calorie_in', goalCalorieOut: 'goal_calorie_out', goalSteps: 'goal_steps' }
+const activityNames = { ...firstNames, goalActivityTime: 'goal_activity_time' }
+const bodyNames = { goalWeight: 'goal_weight', goalFat: 'goal_fat' }
+
+/** The form in which the service first kept goals: no weight, no time, no end. */
+const readFirstGoal = (entry: Entry): ActivityGoalInformationData =>
+  readMembers(
+    Object.assign(new ActivityGoalInformationData(), {
+      endDate: null,
+      goalWeight: null,
+      goalFat: null,
+      goalActivityTime: null,
+      goalDurationDay: null,
+      goalDurationMonth: null,
+    }),
+    entry,
+    { date: 'goal_date', ...firstNames, updateDatetime: date('update_datetime') },
+  )
+
+function readGoal(entry: Entry): ActivityGoalInformationData {
+  const parts = { ...entry, ...(entry.body_goal as Entry | null), ...(entry.activity_goal as Entry | null) }
+  const goal = readMembers(new ActivityGoalInformationData(), parts, {
+    date: 'goal_start_date',
+    endDate: 'goal_end_date',
+    ...bodyNames,
+    ...activityNames,
+    updateDatetime: date('update_datetime'),
+  })
+  return Object.assign(goal, { goalDurationDay: null, goalDurationMonth: null })
+}
+
+/** A day on which goals were changed several times comes several times; the latest change counts. */
+function readGoals({ items = [] }: Partial<EntryList>): GoalList {
+  const latest = new Map<unknown, Entry>()
+  for (const goal of items) {
+    const known = latest.get(goal.goal_start_date)
+    if (!known || String(goal.update_datetime) >= String(known.update_datetime)) latest.set(goal.goal_start_date, goal)
+  }
+  return Object.defineProperty([...latest.values()].map(readGoal), 'received', { value: items.length })
+}
+
+const usualDays = 180
+const mostDays = 365
+
+/** What can't be a period becomes half a year from today. The caller's record learns of it. */
+function complete(goal: ActivityGoalInformationData): void {
+  const today = formatDate(DateTime.now(), 'YYYY-MM-DD')
+  const isPeriod = goal.goalDurationDay! >= 1 && goal.goalDurationDay! <= mostDays
+  if (!isPeriod) Object.assign(goal, { date: today, goalDurationDay: usualDays })
+  goal.date ??= today
+}
+
+/** Daily goals, and what they are worked out from. */
+export class GoalOperations extends MealOperations {
+  readonly getWellnessBasicInfo = this.operation(
+    (user: User) => this.wellness(WellnessbasicinfoApi).getWellnessBasicInfo(...user),
+    readBasicInfo,
+  )
+
+  readonly setWllnessBasicInfo = this.operation(
+    (user: User, info: WellnessBasicInformationData) =>
+      this.wellness(WellnessbasicinfoApi).putWellnessBasicInfo(...user, writeMembers(info, basicNames)),
+    readBasicInfo,
+  )
+
+  readonly getActivityGoals = this.operation(
+    (user: User, condition: SearchCondition | null) =>
+      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsGet(...user, ...pageOf(condition)),
+    ({ items = [] }: Partial<EntryList>) => items.map(readFirstGoal),
+  )
+
+  readonly setActivityGoal = this.operation(
+    (user: User, goal: ActivityGoalInformationData) =>
+      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsPost(
+        ...user,
+        writeMembers(goal, { date: 'goal_date', ...firstNames }),
+      ),
+    (answer: Entry, { updateDatetime }) => Object.assign(readFirstGoal(answer), { updateDatetime }),
+  )
+
+  readonly getActivityGoalsEh = this.operation(
+    (user: User, condition: SearchCondition | null) =>
+      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhGet(...user, ...pageOf(condition)),
+    readGoals,
+  )
+
+  readonly setActivityGoalEh = this.operation(
+    (user: User, goal: ActivityGoalInformationData) => {
+      complete(goal)
+      return this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhPost(...user, {
+        goal_date: goal.date,
+        goal_days: goal.goalDurationDay,
+        body_goal: writeMembers(goal, bodyNames),
+        activity_goal: writeMembers(goal, activityNames),
+      })
+    },
+    (answer: Entry, { goalDurationDay, goalDurationMonth }) => {
+      const goal = readGoal(answer)
+      return Object.assign(goal, { goalDurationDay, goalDurationMonth, updateDatetime: goal.updateDatetime?.toLocal() })
+    },
+  )
+
+  readonly calcActivityGoal = this.operation(
+    (user: User, { days, baseWeight, goalWeight, ...person }: CalcActivityGoalInformationData) =>
+      this.wellness(CalculategoalApi).usersUserIdCalculateGoalPost(...user, {
+        days,
+        base_weight: baseWeight,
+        goal_weight: goalWeight,
+        basic_user_data: {
+          date_of_birth: person.dateOfBirth,
+          time_zone: person.timeZone,
+          physical_activity_level: person.physicalActivityLevel,
+          height: person.height,
+          sex: person.sex,
+        },
+      }),
+    ({ goal_data, ...answer }: Entry & { goal_data: Entry & { goal_calorie_in: Entry } }) =>
+      readMembers(
+        new CalcActivityGoalResultData(),
+        { ...answer, ...goal_data, ...goal_data.goal_calorie_in },
+        {
+          code: 'code',
+          status: 'status',
+          goalTotalCalorieOut: 'goal_total_calorie_out',
+          goalExercizeCalorieOut: 'goal_exercise_calorie_out',
+          goalCalorieInLow: 'goal_calorie_in_low',
+          goalCalorieInMid: 'goal_calorie_in_mid',
+          goalCalorieInHigh: 'goal_calorie_in_high',
+          zoneDuration: 'zone_duration',
+        },
+      ),
+  )
+
+  /** How far the user's guidance by a health insurer is: 10 to 50, or null without any. */
+  readonly getSupervising = this.operation(
+    (user: User) => this.wellness(SupervisingApi).getSupervising(...user, null, null, null, null, 'desc'),
+    ({ items }: EntryList) => (items.length ? (items[0].program_state_code as number) : null),
+  )
+}
