@@ -4,7 +4,8 @@ import { alias, define, pagePlugins } from './vite.config.ts'
 // Mistakes with offsets show only far from universal time.
 process.env.TZ = 'Asia/Tokyo'
 
-const shared = { resolve: { alias }, define, plugins: pagePlugins() }
+// Each project has its own: Vitest takes the definitions out of the object that it is given.
+const shared = () => ({ resolve: { alias }, define: { ...define }, plugins: pagePlugins() })
 const roads = ['e2e/**/*.test.ts']
 const own = ['**/*.own.test.ts']
 
@@ -14,7 +15,7 @@ export default defineConfig({
     projects: [
       // One set of modules for all files: many times faster, and nothing here changes what others see.
       {
-        ...shared,
+        ...shared(),
         test: {
           name: 'unit',
           include: ['{app,bgsync,sandbox}/**/*.test.ts'],
@@ -24,10 +25,10 @@ export default defineConfig({
         },
       },
       // Files that need a document or change what is global have a world of their own.
-      { ...shared, test: { name: 'own', include: own } },
+      { ...shared(), test: { name: 'own', include: own } },
       // What a person does, in a real browser against the whole sandbox.
       {
-        ...shared,
+        ...shared(),
         test: {
           name: 'roads',
           include: roads,
