@@ -1,6 +1,4 @@
-import { asIs, nothing } from './answers'
-import { MedalAndPlanDatastore } from './MedalAndPlanDatastore'
-import { operation, silent } from './operation'
+import { SleepAndMealDatastore } from './SleepAndMealDatastore'
 
 declare module '@/base/registry' {
   interface Services {
@@ -8,8 +6,5 @@ declare module '@/base/registry' {
   }
 }
 
-/** The phone's local database. */
-export class DatastoreComponentServiceImplement extends MedalAndPlanDatastore {
-  readonly setTermsAgreed = operation('setTermsAgreed', (agreed: boolean) => [agreed], nothing, silent)
-  readonly isTermsAgreed = operation('isTermsAgreed', () => [], asIs<boolean | null>, silent)
-}
+/** The phone's local database. Each family of its operations has a class of its own, on top of those that it needs. */
+export class DatastoreComponentServiceImplement extends SleepAndMealDatastore {}

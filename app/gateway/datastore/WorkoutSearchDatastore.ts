@@ -2,7 +2,7 @@ import { JSONConverter } from '@/base/JSONConverter'
 import { WorkoutEvent, type UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { asIs } from './answers'
-import { DatastoreFrame } from './DatastoreFrame'
+import { SettingsDatastore } from './SettingsDatastore'
 import type { DurationData } from './DurationData'
 import { operation, type Read } from './operation'
 import { readSessionRows, readWorkoutRows } from './summaryRows'
@@ -65,7 +65,7 @@ const swims: ReadonlySet<WorkoutEvent> = new Set([
  * Everything that speaks of many workouts, newest first. List, count, place and neighbours agree for the same search.
  * "All" means single workouts and multisport sessions together; a session is then a row with the event `MULTI_SPORTS`.
  */
-export class WorkoutSearchDatastore extends DatastoreFrame {
+export class WorkoutSearchDatastore extends SettingsDatastore {
   readonly getWorkoutInfoList = find('getWorkoutInfoList', readWorkoutRows)
   readonly getAllWorkoutInfoList = find('getAllWorkoutInfoList', readWorkoutRows)
   readonly getMultiSportsInfoList = find('getMultiSportsInfoList', readSessionRows)

@@ -1,0 +1,113 @@
+import { DateTime, formatDate } from '@/base/dates'
+import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
+import { ActivityInformationData } from '@/domain/entity/appState/ActivityInformationData'
+import { DEFAULT_HEIGHT, DEFAULT_WEIGHT } from '@/domain/entity/constant/settings'
+import { listOf } from '@/domain/entity/readRecord'
+import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
+import type { WellnessActivityUpdateStatus } from '@/domain/entity/wellness/WellnessActivityUpdateStatus'
+import { asIs } from './answers'
+import { DailyActivityDatastore } from './DailyActivityDatastore'
+import { deleteDay, getDay, getDays } from './dayOperations'
+import { daysBetween, fillDays } from './filledDays'
+import { ask, composed, operation } from './operation'
+import { getResultCompareRealTimeProfileToWellnessActivityInfo, mergeProfiles } from './realTimeProfile'
+import { getOfUser, setOfUser } from './userOperations'
+
+const select = (
+  userId: string,
+  statuses: WellnessActivityUpdateStatus[] | null,
+  from: string | null,
+  to: string | null,
+  limit: number,
+  offset: number | null,
+) => [userId, statuses, from, to, limit, offset]
+const readActivities = listOf(WellnessActivityInformationData.fromJSON)
+
+/** What the watches measured on each day: some no more than steps, others the pulse all day long. */
+export class WellnessActivityDatastore extends DailyActivityDatastore {
+  readonly setSimpleActivityInfo = setOfUser<ActivityInformationData>('setSimpleActivityInfo')
+  readonly getSimpleActivityInfo = getDay('getSimpleActivityInfo', ActivityInformationData.fromJSON)
+  readonly getSimpleActivityInfoList = getDays('getSimpleActivityInfoList', listOf(ActivityInformationData.fromJSON))
+  readonly getSimpleActivityInfoWithPrimaryColumns = operation(
+    'getSimpleActivityInfoWithPrimaryColumns',
+    (userId: string, date: string, timeZoneOffset: number, dayLightSavingsTime: number, serialNumber: string) => [
+      userId,
+      date,
+      timeZoneOffset,
+      dayLightSavingsTime,
+      serialNumber,
+    ],
+    ActivityInformationData.fromJSON,
+  )
+  readonly getStepsList = getDays('getStepsList', (days: { date: string; steps: number }[]): Record<string, number> =>
+    Object.fromEntries(days.map(({ date, steps }) => [date, steps])),
+  )
+
+  readonly setWellnessActivityInfo = setOfUser<WellnessActivityInformationData>('setWellnessActivityInfo')
+  readonly getWellnessActivityInfo = getDay('getWellnessActivityInfo', WellnessActivityInformationData.fromJSON)
+  readonly deleteWellnessActivityInfo = deleteDay('deleteWellnessActivityInfo')
+  readonly existWellnessActivity = getOfUser('existWellnessActivity', asIs<boolean>)
+  /** The newest day first. */
+  readonly getWellnessActivityInfoList = operation('getWellnessActivityInfoList', select, readActivities)
+  /** The same, raised to the watch's running totals. */
+  readonly getWellnessActivityInfoListOfDB = operation(
+    'getWellnessActivityInfoList',
+    select,
+    (json: string, userId, _, from, to, limit) => this.raise(readActivities(json), userId, from, to, limit),
+  )
+  /** The later of the newest day's last change and the watch's running totals. */
+  readonly getActivityLastUpdateDatetime = composed(async (userId: string) => {
+    const today = formatDate(DateTime.local(), 'YYYY-MM-DD')
+    const [activity] = await ask(this.getWellnessActivityInfoListOfDB, userId, null, null, today, 1, 0)
+    const [profile] = await ask(this.getRealTimeProfileDataList, userId, null, today, 1)
+    const [changed, measured] = [activity?.lastUpdateDatetime ?? null, profile?.updateDate ?? null]
+    return changed && measured && measured > changed ? measured : (changed ?? measured)
+  })
+
+  /** Never null: a day without measurements still has its rest calories, up to now. */
+  readonly getWellnessActivityInfoOfResettingCalorie = getDay(
+    'getWellnessActivityInfo',
+    async (json: string | null, userId, date) => {
+      const day = WellnessActivityInformationData.fromJSON(json) ?? ActivityTrendUtil.getActivityTrendOfNullValue(date)
+      const reset = await ask(this.resettingWellnessActivitiesCalorie, userId, [day], date, date)
+      return (await this.raise(reset, userId, date, date, -1))[0]
+    },
+  )
+  /** Every day between the two, the oldest first. */
+  readonly getWellnessActivityInfoListOfResettingCalorie = operation(
+    'getWellnessActivityInfoList',
+    (userId: string, from: string, to: string) => [userId, null, from, to, -1, null],
+    async (json: string, userId, from, to) => {
+      const count = daysBetween(from, to) + 1
+      const days = fillDays(readActivities(json), to, count, ActivityTrendUtil.getActivityTrendOfNullValue)
+      const reset = await ask(this.resettingWellnessActivitiesCalorie, userId, days.toReversed(), from, to)
+      return this.raise(reset, userId, from, to, -1)
+    },
+  )
+  /** Computes the calories anew from what the user was like on each day. */
+  readonly resettingWellnessActivitiesCalorie = composed(
+    async (userId: string, days: WellnessActivityInformationData[], from: string, to: string) => {
+      if (!days.length) return days
+      const user = await ask(this.getUserInfo, userId)
+      const basics = await ask(this.getWellnessBasicInfo, userId)
+      const height = basics ? basics.height : DEFAULT_HEIGHT
+      const before = await ask(this.getBodyConditionWeight, userId, from)
+      const weights = [...(await ask(this.getBodyConditionWeightList, userId, from, to)), before]
+      return days.map((day) => {
+        const weight = weights.find((one) => one && one.date! <= day.date!)?.bodyWeight ?? DEFAULT_WEIGHT
+        return ActivityTrendUtil.calorieResetting(day, user?.dateOfBirth ?? null, user?.sex, height, weight)
+      })
+    },
+  )
+
+  private async raise(
+    days: WellnessActivityInformationData[],
+    userId: string,
+    from: string | null,
+    to: string | null,
+    limit: number,
+  ): Promise<WellnessActivityInformationData[]> {
+    const profiles = await ask(this.getRealTimeProfileDataList, userId, from, to, limit)
+    return mergeProfiles(profiles, days, getResultCompareRealTimeProfileToWellnessActivityInfo)
+  }
+}
