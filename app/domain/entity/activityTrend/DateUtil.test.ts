@@ -39,14 +39,14 @@ test('dates come from numbers, and from what graphs hand back', () => {
   expect(DateUtil.now('Europe/Paris').tz()).toBe('Europe/Paris')
 })
 
-test.each([
-  [DateUtil.compareDay, '2016-06-15T23:59:00', '2016-06-15T00:01:00', 0],
-  [DateUtil.compareDay, '2016-06-16', '2016-06-15T23:59:00', 86_400_000],
-  [DateUtil.compareDay, '2016-06-15T23:59:00', '2016-06-16', -86_400_000],
-  [DateUtil.compareMonth, '2016-06-30', '2016-06-01', 0],
-  [DateUtil.compareDate, '2016-06-15T00:00:01', '2016-06-15', 1000],
-])('%o of %s and %s', (compare, one, other, difference) => {
-  expect(compare(at(one), at(other))).toBe(difference)
+test.each<['compareDay' | 'compareMonth' | 'compareDate', string, string, number]>([
+  ['compareDay', '2016-06-15T23:59:00', '2016-06-15T00:01:00', 0],
+  ['compareDay', '2016-06-16', '2016-06-15T23:59:00', 86_400_000],
+  ['compareDay', '2016-06-15T23:59:00', '2016-06-16', -86_400_000],
+  ['compareMonth', '2016-06-30', '2016-06-01', 0],
+  ['compareDate', '2016-06-15T00:00:01', '2016-06-15', 1000],
+])('%s of %s and %s', (compare, one, other, difference) => {
+  expect(DateUtil[compare](at(one), at(other))).toBe(difference)
 })
 
 test('nothing equals an absent date', () => {

@@ -1,13 +1,14 @@
 import { DateTime, IANAZone, parseDate } from '@/base/dates'
 import { FatalError } from './FatalError'
+import type { Maybe } from './given'
 import { DateType, ErrorCode, WeekdayId } from './HalcyxConstants'
 import { HalcyxDate } from './HalcyxDate'
 import { ParseableFormat } from './ParseableFormat'
 import { getWeekRangeDataForActivity, getWeekRangeDate, getWeekRangeOfDate } from './weeks'
 
-type Given = HalcyxDate | null | undefined
+type Given = Maybe<HalcyxDate>
 /** The name of a time zone; without one the phone's. */
-type Zone = string | null | undefined
+type Zone = Maybe<string>
 
 /**
  * Positive when the first date's unit begins later. Dates in different zones may differ although their calendars show
@@ -50,7 +51,7 @@ export class DateUtil {
   }
 
   /** Null for no text and for an impossible date; a text of another form throws. */
-  static rawParse(value: string | null | undefined, zone: Zone, isLoggedin: boolean): HalcyxDate | null {
+  static rawParse(value: Maybe<string>, zone: Zone, isLoggedin: boolean): HalcyxDate | null {
     if (!value || typeof value !== 'string') return null
     const format = ParseableFormat.list.find(({ pattern }) => new RegExp(pattern).test(value))
     if (!format) {
@@ -61,7 +62,7 @@ export class DateUtil {
       : DateUtil.parseZonedDateTime(format, value)
   }
 
-  static parse(value: string | null | undefined, zone?: Zone): HalcyxDate | null {
+  static parse(value: Maybe<string>, zone?: Zone): HalcyxDate | null {
     return DateUtil.rawParse(value, zone, zone !== null)
   }
 

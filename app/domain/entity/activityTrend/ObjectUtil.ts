@@ -2,17 +2,21 @@ import { StringUtil } from './StringUtil'
 
 export class ObjectUtil {
   static convertKeyToSnake(value: unknown): unknown {
-    return convertKeys(value, (key) => StringUtil.toSnakeCase(key), false)
+    return convertKeys(value, StringUtil.toSnakeCase, false)
   }
 
   static convertKeysToCamel(value: unknown): unknown {
-    return convertKeys(value, (key) => StringUtil.toCamelCase(key), true)
+    return convertKeys(value, StringUtil.toCamelCase, true)
   }
 
-  static readonly isDefined = <Value>(value: Value): value is NonNullable<Value> => !ObjectUtil.isUndefined(value)
+  static isDefined<Value>(this: void, value: Value): value is NonNullable<Value> {
+    return !ObjectUtil.isUndefined(value)
+  }
 
   /** Null counts as undefined; 0, false, NaN and the empty text don't. */
-  static readonly isUndefined = (value: unknown): value is null | undefined => value === null || value === undefined
+  static isUndefined(this: void, value: unknown): value is null | undefined {
+    return value === null || value === undefined
+  }
 }
 
 /** Lists lose their absent elements and one level of nesting on the way. */

@@ -1,20 +1,20 @@
-type Text = string | null | undefined
+import type { Maybe } from './given'
 
 export class StringUtil {
-  static toCamelCase(text: string): string {
+  static toCamelCase(this: void, text: string): string {
     const start = text.charAt(0).toLowerCase() + text.slice(1)
     return start.replace(/[-_](.)/gs, (_, next: string) => next.toUpperCase())
   }
 
-  static toSnakeCase(text: string): string {
+  static toSnakeCase(this: void, text: string): string {
     return StringUtil.toCamelCase(text).replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
   }
 
-  static isBlank(text: Text): boolean {
+  static isBlank(text: Maybe<string>): boolean {
     return !text?.trim()
   }
 
-  static isNotBlank(text: Text): boolean {
+  static isNotBlank(text: Maybe<string>): boolean {
     return !StringUtil.isBlank(text)
   }
 
@@ -26,20 +26,20 @@ export class StringUtil {
   }
 
   /** Nothing starts with an empty text here. */
-  static startsWith(text: Text, target: Text): boolean {
+  static startsWith(text: Maybe<string>, target: Maybe<string>): boolean {
     return Boolean(text && target && text.startsWith(target))
   }
 
   /** Only the first comma. */
-  static replaceCommaByPeriod<Given extends Text>(text: Given): Given | string {
+  static replaceCommaByPeriod<Given extends Maybe<string>>(text: Given): Given | string {
     return text ? text.replace(',', '.') : text
   }
 
-  static toCapitalize<Given extends Text>(text: Given): Given | string {
+  static toCapitalize<Given extends Maybe<string>>(text: Given): Given | string {
     return text ? text.charAt(0).toUpperCase() + text.slice(1) : text
   }
 
-  static removeEllipsis<Given extends Text>(text: Given): Given | string {
+  static removeEllipsis<Given extends Maybe<string>>(text: Given): Given | string {
     return text ? text.replace(/\.+$/, '') : text
   }
 }

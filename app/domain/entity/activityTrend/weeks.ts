@@ -1,4 +1,5 @@
 import { DateTime } from '@/base/dates'
+import type { Maybe } from './given'
 import { WeekdayId } from './HalcyxConstants'
 import { HalcyxDate } from './HalcyxDate'
 import { WeekRange } from './WeekRange'
@@ -25,7 +26,7 @@ export function getWeekRangeDataForActivity(year: number, month: number, weekday
   return span && wholeWeeks(span, weekdayId)
 }
 
-export function getWeekRangeOfDate(date: HalcyxDate | null | undefined, weekdayId: WeekdayId): WeekRange | null {
+export function getWeekRangeOfDate(date: Maybe<HalcyxDate>, weekdayId: WeekdayId): WeekRange | null {
   return date && isWeekday(weekdayId) ? weekFrom(startOfWeek(date, weekdayId)) : null
 }
 

@@ -1,0 +1,7 @@
+import { BaseDto } from './BaseDto'
+import type { HalcyxDate } from './HalcyxDate'
+
+export class MealDto extends BaseDto {
+  startDatetime?: HalcyxDate | null
+  calorieIn?: number | null
+}
