@@ -100,6 +100,29 @@ test('a call that nobody answers is given up after two minutes, and a late answe
   expect(success).not.toHaveBeenCalled()
 })
 
+test('every reply gives a transfer two minutes more', async () => {
+  its.phone.watches.record(SmoothWorkoutEvent.RUN)
+  stopTheClock()
+  const { faults } = its.phone.watches.link
+  faults.push({ action: 'getGPSMeasurementAll', times: 2, after: { replies: 1 }, effect: 'silence' })
+  // The other page keeps the watch busy for a while.
+  const other = its.phone.openPage('background')
+  other.call('DeviceComponent', 'getGPSMeasurementAll', [id, null, 1], vi.fn())
+  const failed = vi.fn()
+  const replied = new Promise((resolve) =>
+    its.page.run(() =>
+      watch.getDeviceGPSMeasurementData(id, null, 1, null, 0, false, -1, resolve, vi.fn(), vi.fn(), failed),
+    ),
+  )
+  await pass(100)
+  other.call('DeviceComponent', 'cancel', [], vi.fn())
+  await replied
+  await pass(119)
+  expect(failed).not.toHaveBeenCalled()
+  await pass(2)
+  expect(failed).toHaveBeenCalledTimes(1)
+})
+
 test.each([
   ['cancel', 'getGPSMeasurementAll', readWorkout, () => watch.cancel()],
   ['stopScan', 'scanDevice', (...to: Callbacks<unknown>) => watch.scanDevice(['T'], ...to), () => watch.stopScan()],

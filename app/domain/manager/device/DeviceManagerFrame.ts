@@ -1,0 +1,125 @@
+import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import {
+  DeviceComponentErrorCode,
+  DeviceComponentServiceError,
+} from '@/domain/entity/error/DeviceComponentServiceError'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask, type Operation } from '@/gateway/datastore/operation'
+import {
+  AbsDeviceComponentServiceImplement,
+  type Id,
+  type Text,
+} from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
+import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/DeviceFrame'
+
+type DatastoreError = DatastoreComponentServiceError | null
+type DeviceError = DeviceComponentServiceError | null
+/** Null stands for what didn't fail. Both fail when the rest of a broken transfer can't be kept either. */
+export type Failure = (datastoreError: DatastoreError, deviceError: DeviceError) => void
+export type Callbacks<Result = void> = [success?: ((result: Result) => void) | null, failure?: Failure | null]
+
+/** Whose watch it is and which, and how it is asked. */
+export class DeviceManagerFrame {
+  protected readonly RETRY_COUNT = 2
+  protected userID: string | null = null
+  protected pairingId: Id = null
+  protected serialNumber: Text = null
+  protected firmwareVersion: Text = null
+  /** That of the paired model. */
+  protected deviceComponentService = new AbsDeviceComponentServiceImplement()
+
+  constructor(protected readonly datastoreComponentService: DatastoreComponentServiceImplement) {}
+
+  /** Tries again at once, unless it was cancelled. */
+  protected retry(attempt: (failed: LinkFailure) => void, giveUp: LinkFailure, retries = this.RETRY_COUNT): void {
+    let left = retries
+    const failed: LinkFailure = (error) => {
+      if (left === 0 || error.errorCode === DeviceComponentErrorCode.CANCEL) return giveUp(error)
+      left--
+      attempt(failed)
+    }
+    attempt(failed)
+  }
+
+  /** For what the phone answers, or any watch. */
+  protected askLink<Result>(
+    question: (link: AbsDeviceComponentServiceImplement, ...callbacks: LinkCallbacks<Result | null>) => void,
+    [success, failure]: Callbacks<Result>,
+    retries?: number,
+  ): void {
+    const attempt = (failed: LinkFailure) => {
+      const heard = (result: Result | null) => {
+        if (result !== null) success?.(result)
+        // Nobody asks for what needn't be there.
+        else failed(new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_PARSERESPONSE_ERROR))
+      }
+      question(this.deviceComponentService, heard, failed)
+    }
+    this.retry(attempt, (error) => failure?.(null, error), retries)
+  }
+
+  /** For what only a watch can answer whose model is known. */
+  protected askWatch<Result>(
+    question: (watch: DeviceComponentServiceImplement, ...callbacks: LinkCallbacks<Result | null>) => void,
+    callbacks: Callbacks<Result>,
+    retries?: number,
+  ): void {
+    const watch = this.deviceComponentService
+    if (watch instanceof DeviceComponentServiceImplement) {
+      this.askLink((_, ...heard) => question(watch, ...heard), callbacks, retries)
+    } else callbacks[1]?.(null, new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_INVALID_OPERATION))
+  }
+
+  /** For steps that follow each other. */
+  protected async askDatabase<Given extends unknown[], Result>(
+    operation: Operation<Given, Result>,
+    ...given: Given
+  ): Promise<Result> {
+    try {
+      return await ask(operation, ...given)
+    } catch (error) {
+      throw new StepFailure(error as DatastoreError, null)
+    }
+  }
+
+  /** Takes what the database keeps for the user who is signed in; for nobody it finds nothing. */
+  protected askOfUser<Given extends unknown[], Result>(
+    operation: Operation<[userId: string, ...given: Given], Result>,
+    ...given: Given
+  ): Promise<Result> {
+    return this.askDatabase(operation, this.userID!, ...given)
+  }
+
+  /** Ends the call with what the steps come to. */
+  protected finish<Result>(steps: Promise<Result>, [success, failure]: Callbacks<Result>): void {
+    void steps.then(
+      (result) => success?.(result),
+      (error: unknown) => {
+        const { datastoreError, deviceError } = error instanceof StepFailure ? error : unexpected(error)
+        failure?.(datastoreError, deviceError)
+      },
+    )
+  }
+}
+
+export class StepFailure extends Error {
+  constructor(
+    readonly datastoreError: DatastoreError,
+    readonly deviceError: DeviceError,
+  ) {
+    super('The watch or the database failed')
+  }
+}
+
+/** An operation of the manager as a step of another one. */
+export const step = <Result>(act: (...callbacks: Callbacks<Result>) => void): Promise<Result> =>
+  new Promise((resolve, reject) => act(resolve, (...errors) => reject(new StepFailure(...errors))))
+
+export const deviceFailure = (errorCode: DeviceComponentErrorCode): StepFailure =>
+  new StepFailure(null, new DeviceComponentServiceError(errorCode))
+
+function unexpected(error: unknown): StepFailure {
+  console.error('The device manager failed', error)
+  return deviceFailure(DeviceComponentErrorCode.UNKNOWN_ERROR)
+}

@@ -1,0 +1,6 @@
+import { defineModule } from '@/base/registry'
+import { DeviceManagerImplement } from './DeviceManagerImplement'
+
+export const deviceManager = defineModule('app.domain.manager.deviceManager', {
+  services: { deviceManager: DeviceManagerImplement },
+})

@@ -1,0 +1,43 @@
+import { beforeEach } from 'vitest'
+import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import type { Callbacks } from '@/domain/manager/device/DeviceManagerFrame'
+import { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { withDatastore } from '../phone/database/withDatastore'
+import type { PhonePage } from '../phone/Phone'
+import { catalogue } from './catalogue'
+import type { Fault } from './faults'
+
+type Act<Result> = (...callbacks: Callbacks<Result>) => void
+
+/** Gives each test of a file a phone on which somebody is signed in, its watches, and the app's manager of them. */
+export function withWatch() {
+  const { its, datastore, main } = withDatastore()
+  const watch = {} as { manager: DeviceManagerImplement }
+
+  /** Rejects with both errors. */
+  const ask = <Result>(act: Act<Result>, page: PhonePage = its.page): Promise<Result> =>
+    new Promise((resolve, reject) => page.run(() => act(resolve, (...errors) => reject(errors))))
+
+  /** Lays the watch beside the phone and connects it. */
+  async function connect(name: string) {
+    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+    its.phone.watches.choose(name)
+    return ask<DeviceInformationData>((...callbacks) => watch.manager.connect(pairingId, advertisedName, ...callbacks))
+  }
+  async function pair(name: string): Promise<void> {
+    await connect(name)
+    await ask((...callbacks) => watch.manager.savePairing(...callbacks))
+  }
+  const fault = (one: Fault) => its.phone.watches.link.faults.push(one)
+  /** What was asked of the watch link under this name. */
+  const asked = (action: string) =>
+    its.phone.watches.link.journal.filter((call) => call.action === action).map(({ args }) => args)
+
+  beforeEach(async () => {
+    await main(datastore.setLoginInfo, Object.assign(new LoginInformationData(), { userId: 'runner' }))
+    watch.manager = new DeviceManagerImplement(datastore)
+    await ask((...callbacks) => watch.manager.initialize(...callbacks))
+  })
+  return { its, datastore, main, watch, ask, connect, pair, fault, asked }
+}
