@@ -1,6 +1,6 @@
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import type { ActivityTrendDto } from './ActivityTrendDto'
-import { DayOfHour, DayOfSlot, ofLength } from './dayParts'
+import { DayOfHour, DayOfSlot, isMeasured, ofLength } from './dayParts'
 import type { Maybe, MaybeList } from './given'
 import {
   CalorieDailyGraph,
@@ -20,11 +20,10 @@ export const createDailyStepGraph = (day: Maybe<ActivityTrendDto>): StepDailyGra
 /** A meal counts in the hour of its own clock. */
 export function createDailyCalorieGraph(day: Maybe<ActivityTrendDto>, meals: MaybeList<MealDto>): CalorieDailyGraph {
   const exercise = day?.exerciseCalorieOut ?? noHours()
-  const isMeasured = (day?.totalDuration ?? 0) > 0
   const graph = Object.assign(new CalorieDailyGraph(), {
-    exercise_out: isMeasured ? exercise : noHours(),
+    exercise_out: isMeasured(day) ? exercise : noHours(),
     rest_out: day?.restCalorieOut ?? noHours(),
-    mix_out: isMeasured ? noHours() : exercise,
+    mix_out: isMeasured(day) ? noHours() : exercise,
     eat_in: noHours(),
   })
   for (const meal of meals ?? []) {

@@ -1,4 +1,5 @@
 import type { DateTime } from '@/base/dates'
+import type { ActivityTrendDto } from './ActivityTrendDto'
 import type { Maybe } from './given'
 
 export const DayOfHour = 24
@@ -13,6 +14,9 @@ export const DayOfSlot = DayOfMin / PulseTimeMinute
 
 /** What the date's own clock and calendar show, in seconds since 1970. */
 export const clockSecond = (date: DateTime): number => date.toSeconds() + date.offset * MinOfSecond
+
+/** Only a day measured with pulse tells exercise from rest. */
+export const isMeasured = (day: Maybe<ActivityTrendDto>): boolean => (day?.totalDuration ?? 0) > 0
 
 /** A list of another length doesn't tell what its values belong to. */
 export const ofLength = (length: number, list: Maybe<number[]>): number[] | undefined =>

@@ -26,7 +26,7 @@ export function setDuration(pulseInfo: TimedPulse): void {
 /** To the next full cycle. */
 export function getLackSecond(duration: number, measureCycle: number): number {
   const rest = duration % measureCycle
-  return rest && measureCycle - rest
+  return rest ? measureCycle - rest : 0
 }
 
 /** A measurement that crossed a full hour moves to begin at the last one. */

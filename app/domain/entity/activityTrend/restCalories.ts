@@ -2,7 +2,7 @@ import { DEFAULT_HEIGHT, DEFAULT_WEIGHT } from '@/domain/entity/constant/setting
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import type { ActivityDto } from './ActivityDto'
 import { ActivityTrendDto } from './ActivityTrendDto'
-import { DayOfHour, DayOfSlot } from './dayParts'
+import { DayOfHour, DayOfSlot, isMeasured } from './dayParts'
 import type { Maybe } from './given'
 import { SexId } from './HalcyxConstants'
 import type { HalcyxDate } from './HalcyxDate'
@@ -24,7 +24,7 @@ export function refillActivityTrendRestCalorie(
 ): ActivityTrendDto {
   const day = completeDay(activityTrend, date)
   if (day.totalDuration === 0 && activity) takeCounted(day, activity)
-  if (day.totalDuration > 0) {
+  if (isMeasured(day)) {
     const restOfDay = birthday ? basalMetabolism(date, birthday, height, weight, sex) : 0
     const midnight = date.startOf('day')
     refill(day, restOfDay, midnight, now ?? midnight.add(1, 'day'))
@@ -51,9 +51,8 @@ export function basalMetabolism(
 type CompleteDay = ReturnType<typeof completeDay>
 
 function completeDay(source: Maybe<ActivityTrendDto>, date: HalcyxDate) {
-  const totalDuration = source?.totalDuration ?? 0
   // Without measured time only the lists of the measurement itself are taken over.
-  const measured = totalDuration > 0 ? source : null
+  const measured = isMeasured(source) ? source : null
   return Object.assign(new ActivityTrendDto(), {
     id: source?.id,
     etag: source?.etag,
@@ -65,7 +64,7 @@ function completeDay(source: Maybe<ActivityTrendDto>, date: HalcyxDate) {
     restCalorieOut: fill(measured?.restCalorieOut, DayOfHour),
     totalRestCalorieOut: measured?.totalRestCalorieOut ?? 0,
     duration: fill(source?.duration, DayOfHour),
-    totalDuration,
+    totalDuration: source?.totalDuration ?? 0,
     steps: fill(measured?.steps, DayOfHour),
     totalSteps: measured?.totalSteps ?? 0,
     distance: fill(measured?.distance, DayOfHour),

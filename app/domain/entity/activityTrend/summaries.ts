@@ -1,4 +1,5 @@
 import type { ActivityTrendDto } from './ActivityTrendDto'
+import { isMeasured } from './dayParts'
 import type { Maybe, MaybeList } from './given'
 import type { MealDailySummaryDto } from './MealDailySummaryDto'
 import type { MealDto } from './MealDto'
@@ -57,16 +58,14 @@ export function createTermsCalorieSummary(days: Days, meals: Meals): CalorieSumm
   return summary
 }
 
-/** Only a day measured with pulse tells exercise from rest. */
 function calorieOut(day: Maybe<ActivityTrendDto>): CalorieSummary {
   const exercise = day?.totalExerciseCalorieOut ?? 0
   const rest = day?.totalRestCalorieOut ?? 0
-  const isMeasured = hasAmount(day?.totalDuration)
   return Object.assign(new CalorieSummary(), {
     total_out: exercise + rest,
-    exercise_out: isMeasured ? exercise : 0,
+    exercise_out: isMeasured(day) ? exercise : 0,
     rest_out: rest,
-    mix_out: isMeasured ? 0 : exercise,
+    mix_out: isMeasured(day) ? 0 : exercise,
     eat_in: 0,
   })
 }
@@ -100,6 +99,6 @@ export function hasTermsCalorieData(days: Days, meals: Meals): boolean {
 /** Both parts must be known, and rest alone says something only of a day measured with pulse. */
 function hasCalorieOut(day: Maybe<ActivityTrendDto>): boolean {
   const isKnown = [day?.totalExerciseCalorieOut, day?.totalRestCalorieOut].every(ObjectUtil.isDefined)
-  const isRest = hasAmount(day?.totalRestCalorieOut) && hasAmount(day?.totalDuration)
+  const isRest = isMeasured(day) && hasAmount(day?.totalRestCalorieOut)
   return isKnown && (isRest || hasAmount(day?.totalExerciseCalorieOut))
 }
