@@ -22,8 +22,6 @@ const ignore = (): void => {}
 
 /** By which the phone knows a watch; null while none is paired. */
 export type Id = string | null
-/** The serial number or firmware version of the paired watch. */
-export type Text = string | null
 
 /**
  * What can be done with any watch, and with none: find it, connect it, ask what it is. While the app doesn't know the

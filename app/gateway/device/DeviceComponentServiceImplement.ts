@@ -11,7 +11,7 @@ import { DeviceStatusData } from '@/domain/entity/device/DeviceStatusData'
 import { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
-import type { Id, Text } from './AbsDeviceComponentServiceImplement'
+import type { Id } from './AbsDeviceComponentServiceImplement'
 import { convert } from './changeRecord'
 import type { Callbacks, Failure, Heard, RecordCallbacks } from './DeviceFrame'
 import { DeviceMeasurementOperations } from './DeviceMeasurementOperations'
@@ -50,7 +50,7 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
   }
 
   /** Brings the given record to the units of the watch. */
-  setProfileInfo(id: Id, serial: Text, profile: DeviceProfileInformationData, ...callbacks: Callbacks): void {
+  setProfileInfo(id: Id, serial: string | null, profile: DeviceProfileInformationData, ...callbacks: Callbacks): void {
     const toWatch = (value: number) => Math.round(value * this.profileUnits)
     const sinceFirstYear = (year: number) => Math.max(year, FIRST_YEAR_OF_BIRTH)
     convert(profile, { dateOfBirthYear: sinceFirstYear, weight: toWatch, height: toWatch })
@@ -59,12 +59,12 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
     this.askIf(this.isAvailableProfileInfo(), this.profileAction, args, nothing, callbacks)
   }
 
-  getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+  getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     this.askIf(this.isAvailableTarget(), 'getTarget', [id, serial], recordOf(DeviceTargetData), callbacks)
   }
 
   /** Some models bring the given record to their units. */
-  setTarget(id: Id, serial: Text, target: DeviceTargetData, ...callbacks: Callbacks): void {
+  setTarget(id: Id, serial: string | null, target: DeviceTargetData, ...callbacks: Callbacks): void {
     const args = [id, serial, JSONConverter.toJSON(target)]
     this.askIf(this.isAvailableTarget(), 'setTarget', args, nothing, callbacks)
   }
@@ -92,7 +92,7 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
    * The phone reads its own clock when it writes that of the watch, so that no delay comes in between. Without
    * `syncTime` the watch only learns the time zone and the daylight saving.
    */
-  syncTimeInformation(id: Id, _firmwareVersion: Text, syncTime: boolean, ...callbacks: Callbacks): void {
+  syncTimeInformation(id: Id, _firmwareVersion: string | null, syncTime: boolean, ...callbacks: Callbacks): void {
     const action = 'syncTimeInformationWithoutTimeAdjustmentMethod'
     this.askIf(this.isAvailableTimeInformation(), action, [id, syncTime], nothing, callbacks)
   }
@@ -110,12 +110,12 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
     this.ask('setBinaryData', [id, data, dataClass, index], nothing, callbacks)
   }
 
-  setDeviceAGPSData(id: Id, firmwareVersion: Text, data: ArrayBuffer, ...callbacks: Callbacks): void {
+  setDeviceAGPSData(id: Id, firmwareVersion: string | null, data: ArrayBuffer, ...callbacks: Callbacks): void {
     this.askIf(this.isAvailableAGPSData(firmwareVersion), 'setAGPSDataSetting', [id, data], nothing, callbacks)
   }
 
   /** Puts the phone's position into the places where the watch may be. */
-  calibrateAGPSLocation(id: Id, firmwareVersion: Text, ...callbacks: Callbacks): void {
+  calibrateAGPSLocation(id: Id, firmwareVersion: string | null, ...callbacks: Callbacks): void {
     this.askIf(this.isAvailableAGPSLocations(firmwareVersion), 'calibrateAGPSLocation', [id], nothing, callbacks)
   }
 

@@ -3,7 +3,7 @@ import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
 } from '@/domain/entity/error/DeviceComponentServiceError'
-import { OpenCall } from './OpenCall'
+import { OpenCall, usualPatience } from './OpenCall'
 import { readObject, type Reader } from './replies'
 
 export type Failure = (error: DeviceComponentServiceError) => void
@@ -66,7 +66,7 @@ export class DeviceFrame {
     args: unknown[],
     hear: Reader<Heard>,
     failure: Failure,
-    patience = OpenCall.usualPatience,
+    patience = usualPatience,
   ): void {
     const failed = (errorCode: DeviceComponentErrorCode) => failure(new DeviceComponentServiceError(errorCode))
     const unreadable = { tell: () => failed(DeviceComponentErrorCode.COMMAND_PARSERESPONSE_ERROR), isLast: true }

@@ -3,7 +3,7 @@ import { DeviceMeasurementData } from '@/domain/entity/device/DeviceMeasurementD
 import { DeviceMeasurementSummaryData } from '@/domain/entity/device/DeviceMeasurementSummaryData'
 import { DeviceRealTimeProfileData } from '@/domain/entity/device/DeviceRealTimeProfileData'
 import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
-import type { Id, Text } from './AbsDeviceComponentServiceImplement'
+import type { Id } from './AbsDeviceComponentServiceImplement'
 import { changed } from './changeRecord'
 import type { Callbacks, RecordCallbacks } from './DeviceFrame'
 import { DeviceWorkoutOperations } from './DeviceWorkoutOperations'
@@ -29,7 +29,7 @@ export class DeviceMeasurementOperations extends DeviceWorkoutOperations {
 
   getMeasurementSummaryData(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     ...callbacks: RecordCallbacks<DeviceMeasurementSummaryData>
   ): void {
@@ -38,7 +38,12 @@ export class DeviceMeasurementOperations extends DeviceWorkoutOperations {
     this.askIf(isAvailable, 'getMeasurementSummaryLightData', [id, serial, index], readSummary, withoutFloors)
   }
 
-  getMeasurementData(id: Id, serial: Text, index: number, ...callbacks: RecordCallbacks<DeviceMeasurementData>): void {
+  getMeasurementData(
+    id: Id,
+    serial: string | null,
+    index: number,
+    ...callbacks: RecordCallbacks<DeviceMeasurementData>
+  ): void {
     const isAvailable = this.isAvailableMeasurementSummaryData()
     const read = recordOf(DeviceMeasurementData)
     this.askIf(isAvailable, 'getMeasurementLightData', [id, serial, index], read, callbacks)
@@ -46,7 +51,7 @@ export class DeviceMeasurementOperations extends DeviceWorkoutOperations {
 
   updateMeasurementSummaryDataUploadFlag(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     flag: UploadFlagDefine,
     ...callbacks: Callbacks
@@ -63,7 +68,7 @@ export class DeviceMeasurementOperations extends DeviceWorkoutOperations {
 
   getSleepSummaryData(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     ...callbacks: RecordCallbacks<DeviceSleepSummaryData>
   ): void {

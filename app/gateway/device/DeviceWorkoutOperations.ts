@@ -10,7 +10,7 @@ import { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMea
 import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DeviceWorkoutValidationUtil } from '@/domain/entity/validation/DeviceWorkoutValidationUtil'
-import { AbsDeviceComponentServiceImplement, type Id, type Text } from './AbsDeviceComponentServiceImplement'
+import { AbsDeviceComponentServiceImplement, type Id } from './AbsDeviceComponentServiceImplement'
 import { readOr, type Callbacks, type Failure, type Heard, type RecordCallbacks } from './DeviceFrame'
 import { asItIs, memberOf, nothing, readBytes, recordOf } from './replies'
 import { hearEntry, hearProgress, type Amount, type EntryHeard } from './transfers'
@@ -48,7 +48,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
   /** The bytes of the workouts at these places on the watch. */
   getGPSMeasurementAllDataSize(
     id: Id,
-    serial: Text,
+    serial: string | null,
     indexes: readonly number[],
     ...callbacks: Callbacks<number>
   ): void {
@@ -58,7 +58,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
   /** A part of the watch's list of workouts. Where it is empty, the only entry is null. */
   getDeviceGPSMeasurementSplitLapData(
     id: Id,
-    serial: Text,
+    serial: string | null,
     offset: number,
     filter: GetDataFilterDefine,
     limit: number,
@@ -79,7 +79,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
 
   getDeviceGPSMeasurementSplitLapDataByIndex(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     ...callbacks: RecordCallbacks<DeviceGPSMeasurementSplitLapData>
   ): void {
@@ -92,7 +92,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
    */
   getDeviceGPSMeasurementData(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     data: ArrayBuffer | null,
     size: number,
@@ -115,7 +115,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
 
   updateDeviceGPSMeasurementDataUploadFlag(
     id: Id,
-    serial: Text,
+    serial: string | null,
     index: number,
     flag: UploadFlagDefine,
     ...callbacks: Callbacks

@@ -1,8 +1,9 @@
 import { after } from '@/base/timers'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 
-const longestSilence = 120_000
-const longestSilenceAfterCancel = 10_000
+/** Milliseconds without a reply. */
+export const usualPatience = 120_000
+const patienceAfterCancel = 10_000
 
 /** A call of the watch link until its only end, which comes also when the phone has forgotten it. */
 export class OpenCall {
@@ -13,7 +14,7 @@ export class OpenCall {
 
   constructor(
     readonly action: string,
-    /** Milliseconds without a reply; infinite for what waits for a person or for a watch to come by. */
+    /** Infinite for what waits for a person, or for a watch to come by. */
     private patience: number,
     private readonly lost: (errorCode: DeviceComponentErrorCode) => void,
   ) {
@@ -21,13 +22,11 @@ export class OpenCall {
     this.goOn()
   }
 
-  static readonly usualPatience = longestSilence
-
   /** The phone was asked to stop these calls. One that goes on all the same may still come to its good end. */
   static cancel(isMeant: (action: string) => boolean): void {
     for (const call of OpenCall.all) {
       if (!isMeant(call.action)) continue
-      call.patience = longestSilenceAfterCancel
+      call.patience = patienceAfterCancel
       call.lostAs = DeviceComponentErrorCode.CANCEL
       call.goOn()
     }

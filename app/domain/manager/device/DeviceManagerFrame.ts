@@ -5,11 +5,7 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask, type Operation } from '@/gateway/datastore/operation'
-import {
-  AbsDeviceComponentServiceImplement,
-  type Id,
-  type Text,
-} from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import { AbsDeviceComponentServiceImplement, type Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
 import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/DeviceFrame'
 
@@ -19,13 +15,18 @@ type DeviceError = DeviceComponentServiceError | null
 export type Failure = (datastoreError: DatastoreError, deviceError: DeviceError) => void
 export type Callbacks<Result = void> = [success?: ((result: Result) => void) | null, failure?: Failure | null]
 
+/** Retries where a second attempt wouldn't help. */
+export const once = 0
+
 /** Whose watch it is and which, and how it is asked. */
 export class DeviceManagerFrame {
   protected readonly RETRY_COUNT = 2
   protected userID: string | null = null
   protected pairingId: Id = null
-  protected serialNumber: Text = null
-  protected firmwareVersion: Text = null
+  protected serialNumber: string | null = null
+  protected firmwareVersion: string | null = null
+  /** How often `cancel` was called. */
+  protected cancels = 0
   /** That of the paired model. */
   protected deviceComponentService = new AbsDeviceComponentServiceImplement()
 

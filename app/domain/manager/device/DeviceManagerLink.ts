@@ -3,11 +3,8 @@ import type { DeviceFirmwareInformationData } from '@/domain/entity/device/Devic
 import type { DeviceHardwareInformationData } from '@/domain/entity/device/DeviceHardwareInformationData'
 import type { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
-import type { Callbacks } from './DeviceManagerFrame'
+import { once, type Callbacks } from './DeviceManagerFrame'
 import { DeviceManagerAbilities } from './DeviceManagerAbilities'
-
-/** Where a second attempt wouldn't help. */
-const once = 0
 
 /** What concerns the phone, the connection, and what any watch says of itself. */
 export class DeviceManagerLink extends DeviceManagerAbilities {
@@ -23,6 +20,7 @@ export class DeviceManagerLink extends DeviceManagerAbilities {
 
   /** Whatever the watch is doing for this page ends with `CANCEL`. */
   cancel(): void {
+    this.cancels++
     this.deviceComponentService.cancel()
   }
 

@@ -26,7 +26,7 @@ const hardwareFlags = { isLotNumber: true, isSerialNumber: true }
  */
 export class DeviceManagerPairing extends DeviceManagerRecords {
   private initialized = false
-  /** The watch that was connected last, until the pairing with it is saved. */
+  /** A watch that was connected and isn't the user's yet. */
   private deviceInformationData: DeviceInformationData | null = null
   /** What the user picked, while nothing is paired. */
   private pairingSelectModel: string | null = null
@@ -117,7 +117,6 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
     return pairing
   }
 
-  /** Between connecting a new watch and saving it the pairing is nowhere else. */
   protected async findHeldPairing(): Promise<DeviceInformationData | null> {
     return (await this.findPairing()) ?? this.deviceInformationData
   }
@@ -142,7 +141,7 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
     const stored = await this.askOfUser(getPairingDeviceInfo)
     if (stored) await this.askOfUser(setPairingDeviceInfo, watch)
     this.useModelOf(watch)
-    this.deviceInformationData = watch
+    this.deviceInformationData = stored ? null : watch
     if (stored && isBelow(stored.firmwareInfo?.version, this.firmwareVersion)) {
       this.updateFWCallback?.(this.firmwareVersion)
     }

@@ -53,6 +53,16 @@ test('within one read each attempt goes on behind the one before', async () => {
   expect(starts()).toEqual([null, 1000, 2000])
 })
 
+test('a read that has hardly begun can be cancelled too', async () => {
+  await pair('T-60')
+  its.phone.watches.record(SmoothWorkoutEvent.RUN)
+  const entry = await entryAt(1)
+  const workout = read(entry)
+  its.page.run(() => watch.manager.cancel())
+  await expect(workout).rejects.toEqual(failure(Code.CANCEL))
+  expect(starts()).toEqual([])
+})
+
 test('a cancelled read is gone on with, by the same workout only', async () => {
   await pair('T-60')
   its.phone.watches.fill('week')

@@ -6,7 +6,7 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import type { Amount, EntryHeard } from '@/gateway/device/transfers'
 import { completeWorkout } from './completeWorkout'
 import { DeviceManagerConnection } from './DeviceManagerConnection'
-import { deviceFailure, step, StepFailure, type Callbacks, type Failure } from './DeviceManagerFrame'
+import { deviceFailure, once, step, StepFailure, type Callbacks, type Failure } from './DeviceManagerFrame'
 import { ResumedList } from './ResumedList'
 import { WorkoutTransfer } from './WorkoutTransfer'
 
@@ -16,7 +16,7 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
     this.askWatch(
       (watch, ...heard) => watch.getGPSMeasurementAllDataSize(this.pairingId, this.serialNumber, indexes, ...heard),
       callbacks,
-      0,
+      once,
     )
   }
 
@@ -119,7 +119,10 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
     readSizeCallback: Amount,
   ): Promise<DeviceGPSMeasurementAllData> {
     const datastore = this.datastoreComponentService
+    const cancels = this.cancels
     const transfer = new WorkoutTransfer(entry, await this.askOfUser(datastore.getWorkoutCache))
+    // Until now the phone had nothing to cancel.
+    if (this.cancels !== cancels) throw deviceFailure(DeviceComponentErrorCode.CANCEL)
     const sizeHeard = (size: number) => {
       transfer.size = size
       dataSizeCallback(size)
@@ -147,9 +150,9 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
       ),
     ).catch((failure: StepFailure) => this.keepRest(transfer, failure))
     const watch = parseFlag && (await this.findHeldPairing())
-    await this.askOfUser(datastore.setWorkoutCache, transfer.wholeToKeep(workout.byteData))
     // The user has parted with the watch in the meantime.
     if (watch === null) throw deviceFailure(DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED)
+    await this.askOfUser(datastore.setWorkoutCache, transfer.wholeToKeep(workout.byteData))
     if (watch) completeWorkout(workout, watch, entry.index, transfer.size)
     return workout
   }

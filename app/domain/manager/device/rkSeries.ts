@@ -1,6 +1,6 @@
 import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
-import type { Id, Text } from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { from, yes } from '@/gateway/device/answers'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
@@ -37,11 +37,11 @@ export class RK220DeviceComponentServiceImplement extends RKSeries {
   override isAvailableSimpleActivityData = yes
   override isAvailableTarget = yes
 
-  override getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+  override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     super.getTarget(id, serial, ...changed(callbacks, (target) => Object.assign(target, onlySteps)))
   }
 
-  override setTarget(id: Id, serial: Text, target: DeviceTargetData, ...callbacks: Callbacks): void {
+  override setTarget(id: Id, serial: string | null, target: DeviceTargetData, ...callbacks: Callbacks): void {
     convert(target, { targetWeight: Math.round })
     super.setTarget(id, serial, target, ...callbacks)
   }
@@ -69,7 +69,7 @@ export class RK750DeviceComponentServiceImplement extends RKSeries {
   override isAvailableSleepSummary = yes
   override isAvailableActivitySetting = yes
 
-  override getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+  override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     const fromWatch = (target: DeviceTargetData) => {
       convert(target, { ...goalsFromWatch, ...shiftYears(2000) })
       Object.assign(target, { isTargetUpdateAt: false, isTargetFloorCount: false })
@@ -77,7 +77,7 @@ export class RK750DeviceComponentServiceImplement extends RKSeries {
     super.getTarget(id, serial, ...changed(callbacks, fromWatch))
   }
 
-  override setTarget(id: Id, serial: Text, target: DeviceTargetData, ...callbacks: Callbacks): void {
+  override setTarget(id: Id, serial: string | null, target: DeviceTargetData, ...callbacks: Callbacks): void {
     convert(target, { ...goalsToWatch(0), ...shiftYears(-2000) })
     super.setTarget(id, serial, target, ...callbacks)
   }

@@ -1,7 +1,7 @@
 import type { DeviceProfileInformationData } from '@/domain/entity/device/DeviceProfileInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
-import type { Id, Text } from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { from, isBelow, yes } from '@/gateway/device/answers'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
@@ -45,7 +45,7 @@ export class T60DeviceComponentServiceImplement extends DeviceComponentServiceIm
     )
   }
 
-  override getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+  override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     const fromWatch = (target: DeviceTargetData) => {
       convert(target, goalsFromWatch)
       target.isTargetFloorCount = false
@@ -53,7 +53,7 @@ export class T60DeviceComponentServiceImplement extends DeviceComponentServiceIm
     super.getTarget(id, serial, ...changed(callbacks, fromWatch))
   }
 
-  override setTarget(id: Id, serial: Text, target: DeviceTargetData, ...callbacks: Callbacks): void {
+  override setTarget(id: Id, serial: string | null, target: DeviceTargetData, ...callbacks: Callbacks): void {
     convert(target, goalsToWatch(1000))
     super.setTarget(id, serial, target, ...callbacks)
   }
@@ -75,12 +75,17 @@ export class T20DeviceComponentServiceImplement extends T60DeviceComponentServic
     super.getProfileInfo(id, ...changed(callbacks, (profile) => Object.assign(profile, withoutHeartRates)))
   }
 
-  override getTarget(id: Id, serial: Text, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
+  override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     super.getTarget(id, serial, ...changed(callbacks, (target) => Object.assign(target, onlySteps)))
   }
 
   /** The first firmware knows the order by another name. */
-  override syncTimeInformation(id: Id, firmwareVersion: Text, syncTime: boolean, ...callbacks: Callbacks): void {
+  override syncTimeInformation(
+    id: Id,
+    firmwareVersion: string | null,
+    syncTime: boolean,
+    ...callbacks: Callbacks
+  ): void {
     if (!isBelow(firmwareVersion, secondFirmware)) {
       super.syncTimeInformation(id, firmwareVersion, syncTime, ...callbacks)
     } else this.askIf(this.isAvailableTimeInformation(), 'syncTimeInformation', [id, syncTime], nothing, callbacks)
