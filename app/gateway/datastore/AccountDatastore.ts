@@ -87,7 +87,7 @@ export class AccountDatastore extends DatastoreFrame {
   /** The newest first. */
   readonly getSyncResultInfoList = operation(
     'getSyncResultInfoList',
-    (userId: string, codes: SyncResultCode[] | null, limit: number, offset: number | null) => [
+    (userId: string, codes: readonly SyncResultCode[] | null, limit: number, offset: number | null) => [
       userId,
       codes,
       limit,

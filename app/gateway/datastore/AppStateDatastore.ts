@@ -116,7 +116,7 @@ export class AppStateDatastore extends MedalAndPlanDatastore {
   /** The columns of the workout list while it shows one sport. */
   readonly setWorkoutListDisplayConfig = operation(
     'setWorkoutListDisplayConfig',
-    (userId: string, event: WorkoutEvent, columns: WorkoutIndexDisplayCondition[]) => [
+    (userId: string, event: WorkoutEvent, columns: readonly WorkoutIndexDisplayCondition[]) => [
       userId,
       event,
       columns.map((column) => JSONConverter.toJSON(column)),

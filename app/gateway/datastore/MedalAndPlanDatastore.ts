@@ -67,8 +67,8 @@ export class MedalAndPlanDatastore extends MultiSportsDatastore {
     'getPersonalRecordInfoList',
     (
       userId: string,
-      kinds: PersonalRecordKind[] | null,
-      events: PersonalRecordEvent[] | null,
+      kinds: readonly PersonalRecordKind[] | null,
+      events: readonly PersonalRecordEvent[] | null,
       unreadOnly: boolean | null,
       orderType: PersonalRecordOrderType | null,
       limit: number,
@@ -109,7 +109,7 @@ export class MedalAndPlanDatastore extends MultiSportsDatastore {
   readonly setWorkoutDifferenceAcquireInfo = setDateOfUser('setWorkoutDifferenceAcquireInfo')
   readonly getWorkoutDifferenceAcquireInfo = getDateOfUser('getWorkoutDifferenceAcquireInfo')
 
-  readonly setWorkoutSearchHistoryList = setPlainOfUser<unknown[]>('setWorkoutSearchHistoryList')
+  readonly setWorkoutSearchHistoryList = setPlainOfUser<readonly unknown[]>('setWorkoutSearchHistoryList')
   readonly getWorkoutSearchHistoryList = getOfUser('getWorkoutSearchHistoryList', asIs<unknown[] | null>)
   readonly deleteWorkoutSearchHistoryWithUserId = deleteOfUser('deleteWorkoutSearchHistoryWithUserId')
 

@@ -41,7 +41,7 @@ export class MultiSportsDatastore extends WorkoutDatastore {
   /** Their ids in the database, in the order of the session. */
   readonly setMultiSportsChildWorkoutIdList = operation(
     'setMultiSportsChildWorkoutIdList',
-    (multiSportsId: number, workoutIds: number[]) => [multiSportsId, workoutIds],
+    (multiSportsId: number, workoutIds: readonly number[]) => [multiSportsId, workoutIds],
     nothing,
   )
   readonly getMultiSportsChildWorkoutInfoList = getById('getMultiSportsChildWorkoutInfoList', readWorkoutRows)

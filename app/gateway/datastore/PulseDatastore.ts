@@ -8,6 +8,7 @@ import {
   getById,
   getBytes,
   getWatch,
+  getWithStatus,
   getWithTimes,
   register,
   setBytes,
@@ -30,19 +31,15 @@ export class PulseDatastore extends WellnessActivityDatastore {
   /** By the days on which they began. */
   readonly getPulseInfoList = operation(
     'getPulseInfoList',
-    (userId: string, statuses: PulseUpdateStatus[] | null, from: string, to: string) => [userId, statuses, from, to],
-    listOf(PulseInformationData.fromJSON),
-  )
-  readonly getPulseLocalIdList = operation(
-    'getPulseLocalIdList',
-    (userId: string, statuses: PulseUpdateStatus[] | null, limit: number, offset: number | null) => [
+    (userId: string, statuses: readonly PulseUpdateStatus[] | null, from: string, to: string) => [
       userId,
       statuses,
-      limit,
-      offset,
+      from,
+      to,
     ],
-    asIs<number[]>,
+    listOf(PulseInformationData.fromJSON),
   )
+  readonly getPulseLocalIdList = getWithStatus('getPulseLocalIdList', asIs<number[]>)
 
   readonly setPulseDeviceInfo = setWatch('setPulseDeviceInfo')
   readonly getPulseDeviceInfo = getWatch('getPulseDeviceInfo')

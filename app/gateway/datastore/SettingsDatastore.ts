@@ -19,10 +19,12 @@ export class SettingsDatastore extends AccountDatastore {
   readonly getApplicationConfig = getOfUser('getApplicationConfig', plain(ApplicationConfigData))
 
   /** Every card at the place of its own number: places may be empty. */
-  readonly setCardDisplayConfigList = setOfUser<(CardInformationData | null)[]>('setCardDisplayConfigList')
+  readonly setCardDisplayConfigList = setOfUser<readonly (CardInformationData | null)[]>('setCardDisplayConfigList')
   /** In the order in which they are shown. */
   readonly getCardDisplayConfigList = getOfUser('getCardDisplayConfigList', listOf(plain(CardInformationData)))
-  readonly setTrendCardDisplayConfigList = setOfUser<TrendCardInformationData[]>('setTrendCardDisplayConfigList')
+  readonly setTrendCardDisplayConfigList = setOfUser<readonly TrendCardInformationData[]>(
+    'setTrendCardDisplayConfigList',
+  )
   readonly getTrendCardDisplayConfigList = getOfUser(
     'getTrendCardDisplayConfigList',
     listOf(plain(TrendCardInformationData)),
@@ -52,7 +54,7 @@ export class SettingsDatastore extends AccountDatastore {
     nothing,
   )
 
-  readonly setNotificationInfoList = setOfUser<NotificationInformationData[]>('setNotificationInfoList')
+  readonly setNotificationInfoList = setOfUser<readonly NotificationInformationData[]>('setNotificationInfoList')
   /** The least important first. */
   readonly getNotificationInfoList = operation(
     'getNotificationInfoList',

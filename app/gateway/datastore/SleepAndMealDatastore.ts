@@ -3,12 +3,11 @@ import { MealDailyInformationData } from '@/domain/entity/wellness/MealDailyInfo
 import { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { SleepDailyInformationData } from '@/domain/entity/wellness/SleepDailyInformationData'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
-import type { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { rowsOf } from './answers'
 import { deleteDays, getDays } from './dayOperations'
 import { operation } from './operation'
 import { PulseDatastore } from './PulseDatastore'
-import { deleteById, getByResourceId, getWithTimes, register, update } from './recordOperations'
+import { deleteById, getByResourceId, getWithStatus, getWithTimes, register, update } from './recordOperations'
 
 /** A sleep belongs to the day on which it ends, a meal to its own. */
 export class SleepAndMealDatastore extends PulseDatastore {
@@ -20,16 +19,7 @@ export class SleepAndMealDatastore extends PulseDatastore {
     'getSleepInfoWithPrimaryColumns',
     SleepInformationData.fromJSON,
   )
-  readonly getSleepInfoList = operation(
-    'getSleepInfoList',
-    (userId: string, statuses: SleepUpdateStatus[] | null, limit: number, offset: number | null) => [
-      userId,
-      statuses,
-      limit,
-      offset,
-    ],
-    listOf(SleepInformationData.fromJSON),
-  )
+  readonly getSleepInfoList = getWithStatus('getSleepInfoList', listOf(SleepInformationData.fromJSON))
   /** By the day of going to bed. */
   readonly getSleepInfoListByStartDate = operation(
     'getSleepInfoListByStartDate',

@@ -15,7 +15,7 @@ import { getOfUser, setOfUser } from './userOperations'
 
 const select = (
   userId: string,
-  statuses: WellnessActivityUpdateStatus[] | null,
+  statuses: readonly WellnessActivityUpdateStatus[] | null,
   from: string | null,
   to: string | null,
   limit: number,

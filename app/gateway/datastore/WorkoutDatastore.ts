@@ -62,7 +62,7 @@ export class WorkoutDatastore extends WorkoutSearchDatastore {
   /** The whole list: laps that were there before go. */
   readonly setWorkoutLapDataList = operation(
     'setWorkoutLapDataList',
-    (workoutId: number, laps: WorkoutLapData[]) => [workoutId, toStoredText(WorkoutLapData, laps)],
+    (workoutId: number, laps: readonly WorkoutLapData[]) => [workoutId, toStoredText(WorkoutLapData, laps)],
     nothing,
   )
   readonly getWorkoutLapDataList = getById('getWorkoutLapDataList', listOf(fromStoredText(WorkoutLapData)))

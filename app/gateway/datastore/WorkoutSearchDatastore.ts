@@ -2,9 +2,10 @@ import { JSONConverter } from '@/base/JSONConverter'
 import { WorkoutEvent, type UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { asIs } from './answers'
-import { SettingsDatastore } from './SettingsDatastore'
 import type { DurationData } from './DurationData'
 import { operation, type Read } from './operation'
+import { getWithStatus } from './recordOperations'
+import { SettingsDatastore } from './SettingsDatastore'
 import { readSessionRows, readWorkoutRows } from './summaryRows'
 import type { WorkoutSearchData } from './WorkoutSearchData'
 
@@ -22,7 +23,7 @@ const findBeside = <Result>(action: string) =>
 const listIds = <Id>(action: string) =>
   operation(
     action,
-    (userId: string, statuses: UpdateStatus[] | null, event: number, limit: number, offset: number | null) => [
+    (userId: string, statuses: readonly UpdateStatus[] | null, event: number, limit: number, offset: number | null) => [
       userId,
       statuses,
       event,
@@ -31,25 +32,14 @@ const listIds = <Id>(action: string) =>
     ],
     asIs<Id[]>,
   )
-const listSessionIds = <Id>(action: string) =>
-  operation(
-    action,
-    (userId: string, statuses: UpdateStatus[] | null, limit: number, offset: number | null) => [
-      userId,
-      statuses,
-      limit,
-      offset,
-    ],
-    asIs<Id[]>,
-  )
 
 /** Metres for each of the terms, in their order. */
 const total = (action: string) =>
-  operation(action, (userId: string, terms: DurationData[]) => [userId, terms], asIs<number[]>)
+  operation(action, (userId: string, terms: readonly DurationData[]) => [userId, terms], asIs<number[]>)
 const totalOfSport = (action: string) =>
   operation(
     action,
-    (userId: string, event: WorkoutEvent, terms: DurationData[]) => [userId, event, terms],
+    (userId: string, event: WorkoutEvent, terms: readonly DurationData[]) => [userId, event, terms],
     asIs<number[]>,
   )
 const totalOnLand = totalOfSport('getWorkoutDistanceTotalList')
@@ -85,8 +75,8 @@ export class WorkoutSearchDatastore extends SettingsDatastore {
   /** The ids on the web. */
   readonly getWorkoutIdList = listIds<string>('getWorkoutIdList')
   readonly getWorkoutLocalIdList = listIds<number>('getWorkoutLocalIdList')
-  readonly getMultiSportsIdList = listSessionIds<string>('getMultiSportsIdList')
-  readonly getMultiSportsLocalIdList = listSessionIds<number>('getMultiSportsLocalIdList')
+  readonly getMultiSportsIdList = getWithStatus('getMultiSportsIdList', asIs<string[]>)
+  readonly getMultiSportsLocalIdList = getWithStatus('getMultiSportsLocalIdList', asIs<number[]>)
 
   readonly getAllWorkoutDistanceTotalList = total('getAllWorkoutDistanceTotalList')
   readonly getMultiSportsDistanceTotalList = total('getMultiSportsDistanceTotalList')
@@ -96,12 +86,12 @@ export class WorkoutSearchDatastore extends SettingsDatastore {
   /** By their ids on the web, at most 100 in one call. Without a list of them, all go that the search finds. */
   readonly deleteWorkouts = operation(
     'deleteWorkouts',
-    (userId: string, includeIds: string[] | null, excludeIds: string[] | null, search: BaseOfWorkoutSearchData) => [
-      userId,
-      includeIds ?? null,
-      excludeIds ?? null,
-      JSONConverter.toJSON(search),
-    ],
+    (
+      userId: string,
+      includeIds: readonly string[] | null,
+      excludeIds: readonly string[] | null,
+      search: BaseOfWorkoutSearchData,
+    ) => [userId, includeIds, excludeIds, JSONConverter.toJSON(search)],
     asIs<number>,
   )
 }

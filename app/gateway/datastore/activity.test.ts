@@ -5,6 +5,7 @@ import type { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfi
 import { DEFAULT_HEIGHT, DEFAULT_WEIGHT, SexId } from '@/domain/entity/constant/settings'
 import { ActivityKind } from '@/domain/entity/wellness/ActivityKind'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
+import { WellnessActivityUpdateStatus } from '@/domain/entity/wellness/WellnessActivityUpdateStatus'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { getActivityDailySummaryDateCount } from './filledDays'
 
@@ -175,4 +176,16 @@ test('steps of each day, by day', async () => {
   expect(
     await background(datastore.getSimpleActivityInfoWithPrimaryColumns, 'runner', '2016-08-01', 0, 0, 'a'),
   ).toEqual(first)
+})
+
+test('a day is kept as it was computed until it is deleted; lists add what the watch shows', async () => {
+  await measure('2016-08-01', { steps: 400, stepsList: '400' })
+  await measure('2016-08-02', { updateStatus: WellnessActivityUpdateStatus.ADD })
+  await watchSays('2016-08-01', { steps: 450 })
+  expect(await background(datastore.getWellnessActivityInfo, 'runner', '2016-08-01')).toMatchObject({ steps: 400 })
+  const range = ['runner', [WellnessActivityUpdateStatus.SYNCED], null, null, -1, 0] as const
+  const raised = { steps: 450, stepsList: '400', totalCalorieOut: 1200, date: '2016-08-01' }
+  expect(await background(datastore.getWellnessActivityInfoListOfDB, ...range)).toMatchObject([raised])
+  await main(datastore.deleteWellnessActivityInfo, 'runner', '2016-08-01')
+  expect(await background(datastore.getWellnessActivityInfo, 'runner', '2016-08-01')).toBeNull()
 })

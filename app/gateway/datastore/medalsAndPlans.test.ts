@@ -136,3 +136,19 @@ test('a medal gets its ranks when it is stored; one that nobody knows has none',
     ['null', 7],
   ])
 })
+
+test('medals and plans go one by one, or all of a user at once', async () => {
+  const medals = async () =>
+    (await background(datastore.getPersonalRecordInfoList, 'runner', null, null, null, null, -1, null)).length
+  const plans = async () => (await background(datastore.getWorkoutPlanInfoList, 'runner', null, null, -1, null)).length
+  for (const id of ['a', 'b', 'c']) {
+    await main(datastore.setPersonalRecordInfo, 'runner', { id })
+    await main(datastore.setWorkoutPlanInfo, 'runner', { id })
+  }
+  await main(datastore.deletePersonalRecordInfo, 'a')
+  await main(datastore.deleteWorkoutPlanInfo, 'a')
+  expect([await medals(), await plans()]).toEqual([2, 2])
+  await main(datastore.deletePersonalRecordInfoWithUserId, 'runner')
+  await main(datastore.deleteWorkoutPlanInfoWithUserId, 'runner')
+  expect([await medals(), await plans()]).toEqual([0, 0])
+})

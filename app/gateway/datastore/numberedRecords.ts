@@ -14,7 +14,7 @@ interface Numbered<Type> {
 }
 
 /** The caller's own records change on the way, but have null for all that is missing before anybody sees them again. */
-export function toStoredText<Type>(Record: Numbered<Type>, given: Type | Type[]): string {
+export function toStoredText<Type>(Record: Numbered<Type>, given: Type | readonly Type[]): string {
   const records = [given].flat() as Type[]
   records.forEach(Record.nullValueToNumberDefaultValue)
   const text = JSONConverter.toJSON(given)

@@ -63,6 +63,7 @@ export function composed<Given extends unknown[], Result>(
   }
 }
 
+/** The parameters of `send` tell how many are given, so none of them may have a default or take a rest. */
 const split = <Given extends unknown[], Result>(all: unknown[], count: number) =>
   [all.slice(0, count) as Given, ...(all.slice(count) as [Success<Result>?, Failure?])] as const
 
@@ -71,17 +72,20 @@ function finish<Result>(work: () => Result | Promise<Result>, success?: Success<
   const result = (async () => work())()
   void result.then(
     (value) => success?.(value),
-    (error) => failure?.(error instanceof DatastoreComponentServiceError ? error : unreadable()),
+    (error) => failure?.(error instanceof DatastoreComponentServiceError ? error : unreadable(error)),
   )
 }
 
 function readError(answer: unknown): DatastoreComponentServiceError {
   try {
     return JSONConverter.toObject(new DatastoreComponentServiceError(), answer as string) ?? unreadable()
-  } catch {
-    return unreadable()
+  } catch (error) {
+    return unreadable(error)
   }
 }
 
-const unreadable = (): DatastoreComponentServiceError =>
-  Object.assign(new DatastoreComponentServiceError(), { errorCode: DatastoreError.DB_FATAL_ERROR })
+function unreadable(error?: unknown): DatastoreComponentServiceError {
+  // What JSON can't read it quotes, and that may be a token.
+  if (!(error instanceof SyntaxError)) console.error('An answer of the database is not what it should be', error)
+  return Object.assign(new DatastoreComponentServiceError(), { errorCode: DatastoreError.DB_FATAL_ERROR })
+}

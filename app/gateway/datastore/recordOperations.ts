@@ -1,6 +1,7 @@
 import { recordText, type DateTime } from '@/base/dates'
 import { JSONConverter } from '@/base/JSONConverter'
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import type { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import { asIs, bytes, nothing } from './answers'
 import { operation, type Read } from './operation'
 
@@ -48,6 +49,19 @@ export const getWithTimesAndPlace = <Answer, Result>(action: string, read: Read<
       end ? recordText(end) : null,
       workoutIndex,
       totalBinarySize,
+    ],
+    read,
+  )
+
+/** Those that stand in one of these ways to the web; -1 for no limit. */
+export const getWithStatus = <Answer, Result>(action: string, read: Read<Answer, Result>) =>
+  operation(
+    action,
+    (userId: string, statuses: readonly UpdateStatus[] | null, limit: number, offset: number | null) => [
+      userId,
+      statuses,
+      limit,
+      offset,
     ],
     read,
   )

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { CachedMapType } from '@/domain/entity/appState/CachedMapType'
-import type { SexId } from '@/domain/entity/constant/settings'
+import { CountryCode, type SexId } from '@/domain/entity/constant/settings'
 import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -183,4 +183,13 @@ test('iOS asks for reviews by itself; elsewhere the app remembers what the user 
 
 test('uploads say which app on which phone sends them', async () => {
   expect(await main(datastore.getUploaderInfo)).toMatchObject({ osVersionName: expect.stringContaining('iOS') })
+})
+
+test('somebody else at the same phone finds nothing of the last user, but the phone is set up', async () => {
+  await main(datastore.setAccountInfo, user, { country: CountryCode.JP })
+  await main(datastore.setInitializeCompleted, true)
+  await main(datastore.deleteUserAllInfo, user)
+  expect(await background(datastore.getAccountInfo, user)).toBeNull()
+  expect(await background(datastore.getAllWorkoutInfoCount, user, {})).toBe(0)
+  expect(await background(datastore.isInitializeCompleted)).toBe(true)
 })

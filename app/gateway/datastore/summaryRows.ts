@@ -24,7 +24,9 @@ const readRows =
   ) =>
   (rows: Row[]): Type[] =>
     rows.map((row) => {
-      const summary = Object.assign(new Summary(), Object.fromEntries(members.map((name) => [name, row[name]])))
+      const summary = new Summary()
+      // There may be ten thousand of them.
+      for (const name of members) (summary as Record<string, unknown>)[name] = row[name]
       summary.id = row.resourceId as string | null
       // The database has no truth values.
       summary.isCustomWorkout = Number(row.isCustomWorkout) === 1

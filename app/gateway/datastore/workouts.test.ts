@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { MultiSportsGpsData } from '@/domain/entity/workout/MultiSportsGpsData'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
-import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 
 const { its, call, datastore, main, background } = withDatastore()
@@ -114,4 +115,55 @@ test('legs stand in the order of their session, and are found by it alone', asyn
   expect(await background(datastore.getAllWorkoutInfoCount, 'runner', {})).toBe(1)
   expect(await main(datastore.deleteWorkouts, 'runner', ['triathlon'], null, {})).toBe(1)
   expect(await background(datastore.getWorkoutInfoWithWorkoutId, legs[0])).toBeNull()
+})
+
+test('a workout waits for its upload, and is then known by its id on the web', async () => {
+  const workoutId = await addWorkout(1, { updateStatus: UpdateStatus.NOT_UPLOAD, workoutIndex: 4 })
+  const waiting = () => background(datastore.getWorkoutLocalIdList, 'runner', [UpdateStatus.NOT_UPLOAD], -1, -1, null)
+  const onWeb = () => background(datastore.getWorkoutIdList, 'runner', null, -1, -1, null)
+  expect([await waiting(), await onWeb()]).toEqual([[workoutId], []])
+
+  const start = parseDate('2024-05-01T06:30:00+09:00')!
+  expect(await background(datastore.getWorkoutInfoWithPrimaryColumns, 'runner', start, null, 5, -1)).toBeNull()
+  const workout = await background(datastore.getWorkoutInfoWithPrimaryColumns, 'runner', start, null, 4, -1)
+  await main(datastore.updateWorkoutInfo, Object.assign(workout!, { id: 'run', updateStatus: UpdateStatus.SYNCED }))
+  expect([await waiting(), await onWeb()]).toEqual([[], ['run']])
+  expect(await background(datastore.getWorkoutInfoWithId, 'run')).toEqual(workout)
+  await main(datastore.deleteWorkoutInfo, workoutId)
+  expect(await background(datastore.getWorkoutInfoWithId, 'run')).toBeNull()
+})
+
+test('so does a session', async () => {
+  const endDateTime = parseDate('2024-05-01T09:30:00+09:00')!
+  const multiSportsId = await addSession(1, { updateStatus: UpdateStatus.NOT_UPLOAD, endDateTime })
+  const waiting = () => background(datastore.getMultiSportsLocalIdList, 'runner', [UpdateStatus.NOT_UPLOAD], -1, null)
+  const onWeb = () => background(datastore.getMultiSportsIdList, 'runner', null, -1, null)
+  expect([await waiting(), await onWeb()]).toEqual([[multiSportsId], []])
+
+  const key = ['runner', parseDate('2024-05-01T06:30:00+09:00')!, endDateTime, -1, -1] as const
+  const session = await background(datastore.getMultiSportsInfoWithPrimaryColumns, ...key)
+  await main(
+    datastore.updateMultiSportsInfo,
+    Object.assign(session!, { id: 'race', updateStatus: UpdateStatus.SYNCED }),
+  )
+  expect([await waiting(), await onWeb()]).toEqual([[], ['race']])
+  expect(await background(datastore.getMultiSportsInfoWithId, 'race')).toEqual(session)
+  await main(datastore.deleteMultiSportsInfo, multiSportsId)
+  expect(await background(datastore.getMultiSportsInfoWithMultiSportsId, multiSportsId)).toBeNull()
+})
+
+test('laps come in the order of the track, and new ones take the place of all', async () => {
+  const workoutId = await addWorkout(1)
+  const lap = (endPoint: number) => create(WorkoutLapData, { endPoint, time: null })
+  const read = async () =>
+    (await background(datastore.getWorkoutLapDataList, workoutId)).map(({ endPoint, time }) => [endPoint, time])
+  expect(await read()).toEqual([])
+  await main(datastore.setWorkoutLapDataList, workoutId, [lap(9), lap(10), lap(2)])
+  expect(await read()).toEqual([
+    [2, null],
+    [9, null],
+    [10, null],
+  ])
+  await main(datastore.setWorkoutLapDataList, workoutId, [lap(5)])
+  expect(await read()).toEqual([[5, null]])
 })
