@@ -7,10 +7,10 @@ function answerWith(kind: 'success' | 'failure', answer: unknown) {
   const exec = vi.fn((success: (value: unknown) => void, failure: (value: unknown) => void) =>
     queueMicrotask(() => (kind === 'success' ? success : failure)(answer)),
   )
-  globalThis.nativeShell = { platform: 'Android', exec }
+  vi.stubGlobal('nativeShell', { platform: 'Android', exec })
   return exec
 }
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => void vi.unstubAllGlobals())
 
 const settled = () => new Promise((resolve) => setImmediate(resolve))
 const read = (json: string) => JSON.parse(json) as unknown
