@@ -1,6 +1,6 @@
 import 'vant/lib/index.css'
 import '@/ui/shared/theme.css'
-import { listen, redrawOnUserEvents } from '@/base/events'
+import { listen, redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { pageLocation } from '@/base/location'
 import { Registry } from '@/base/registry'
 import { routeConfig } from '@/config/routeConfig'
@@ -24,6 +24,7 @@ function whenHostAllows(): void {
 function start(): void {
   const registry = new Registry(app)
   redrawOnUserEvents(window)
+  tapOnKeys(window)
   void speakPhoneLanguage(window)
   routeConfig(pageExists)
   pageLocation.follow(window)

@@ -67,3 +67,28 @@ test('a day is reached with arrow keys', async () => {
   await page.keyboard.press('Enter')
   await expect.poll(() => answer(page)).toMatch(/-18T00:00/)
 })
+
+test('a wheel follows the finger, and takes what stands in its band', async () => {
+  const page = await show('integer')
+  const wheel = page.getByRole('listbox')
+  // Not before the sheet has come to rest.
+  await wheel.hover()
+  const { x, y } = (await wheel.boundingBox())!
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', height?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: height ? [{ x: x + 100, y: y + height }] : [] })
+  await touch('touchStart', 230)
+  for (let height = 215; height > 60; height -= 15) await touch('touchMove', height)
+  await touch('touchEnd')
+  await expect.poll(() => wheel.locator('[aria-selected=true]').innerText()).not.toBe('120')
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(() => answer(page)).toMatch(/^\[12\d\]$/)
+})
+
+test('tabs and the like act on keys too', async () => {
+  const page = await open('/sandbox/showcase/')
+  const tab = page.getByRole('tab', { name: 'Trends' })
+  await tab.focus()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => tab.getAttribute('aria-selected')).toBe('true')
+})

@@ -39,3 +39,14 @@ export function redrawOnUserEvents(page: Window): void {
     )
   }
 }
+
+/** What is no button by itself but acts as one only hears taps, and not everybody taps. */
+export function tapOnKeys(page: Window): void {
+  const actsAsButton = ['button', 'switch', 'checkbox', 'radio', 'tab'].map((role) => `[role=${role}]`).join()
+  listen<KeyboardEvent>(page, 'keydown', (event) => {
+    const target = event.target as HTMLElement
+    if (!['Enter', ' '].includes(event.key) || !target.matches(actsAsButton) || target.matches('button, input')) return
+    event.preventDefault()
+    target.click()
+  })
+}

@@ -1,7 +1,7 @@
 import 'vant/lib/index.css'
 import '@/ui/shared/theme.css'
 import '@sandbox/phone/page/phone.css'
-import { redrawOnUserEvents } from '@/base/events'
+import { redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { Registry } from '@/base/registry'
 import { changeLanguage } from '@/base/translation'
 import { LocaleUtility } from '@/base/LocaleUtility'
@@ -21,5 +21,6 @@ const registry = new Registry(shared)
   .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })
 
 redrawOnUserEvents(window)
+tapOnKeys(window)
 await changeLanguage(LocaleUtility.getCompatibleLanguage(parameters.get('language')))
 drawPage(registry, '#app', Showcase)

@@ -1,4 +1,24 @@
 import type { PFDateTimeFormat } from '@/domain/entity/constant/settings'
+import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+
+/** Metres. */
+export interface PlanDistance {
+  target: number
+  actual: number | null
+}
+
+/** Days as "YYYY-MM-DD". */
+export interface PlanPeriod {
+  startDate: string
+  endDate: string
+  nowDate: string
+}
+
+/** Metres done up to that day. */
+export interface PlanResult {
+  date: string
+  distance: number
+}
 
 /** What dialogs and controls use of services that no module registers yet. Whoever writes one removes its line here. */
 declare module '@/base/registry' {
@@ -6,5 +26,17 @@ declare module '@/base/registry' {
     ApplicationSettingCallService: { getDateTimeFormat(): PFDateTimeFormat }
     noticeUseCaseService: { getNoticeFlagChecked(): unknown }
     firmwareUpdateService: { readonly updateNoticeFlag: boolean; getFirmwareUpdateFlagChecked(): void }
+    workoutPlanGraphUseCaseService: {
+      startDrawGraph(
+        svg: SVGSVGElement,
+        event: WorkoutEvent,
+        value: PlanDistance,
+        graphDataDetail: PlanResult[],
+        period: PlanPeriod,
+        height: number,
+        width: number,
+        index: number,
+      ): void
+    }
   }
 }

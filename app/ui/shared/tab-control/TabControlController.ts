@@ -1,0 +1,21 @@
+import type { Services } from '@/base/registry'
+import type { Scope } from '@/base/Scope'
+
+/** Keeps what the bar and the menu say of firmware and news up to date. */
+export class TabControlController {
+  static readonly inject = ['noticeUseCaseService', 'firmwareUpdateService'] as const
+
+  constructor(
+    notices: Services['noticeUseCaseService'],
+    private readonly firmware: Services['firmwareUpdateService'],
+    scope: Scope,
+  ) {
+    scope.on('is-update-firmware', () => firmware.getFirmwareUpdateFlagChecked())
+    notices.getNoticeFlagChecked()
+    firmware.getFirmwareUpdateFlagChecked()
+  }
+
+  get hasNewFirmware(): boolean {
+    return this.firmware.updateNoticeFlag
+  }
+}

@@ -1,0 +1,38 @@
+import { translate, type FilledIn } from '@/base/translation'
+import { ValidationUtil } from '@/base/ValidationUtil'
+import type { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
+
+/** Whether something is wrong, and the message that says so. */
+type Check = readonly [isWrong: boolean, message: string, values: FilledIn]
+
+/** Only the first thing that is wrong is told. */
+export function firstMessage(checks: readonly Check[]): string | null {
+  const found = checks.find(([isWrong]) => isWrong)
+  return found ? translate(found[1], found[2]) : null
+}
+
+export interface NumberLimits {
+  readonly minValue: number
+  readonly maxValue: number
+  readonly maxLength: number
+  readonly decimalLength: number
+}
+
+export function checkNumberField(
+  { isNull, isNaN, value: entered, text }: InputTypeNumberElementModel,
+  title: string,
+  { minValue, maxValue, maxLength, decimalLength }: NumberLimits,
+): string | null {
+  const value = translate(title)
+  return firstMessage([
+    [isNull, 'EMSG_VALIDATION_REQUIRED', { value }],
+    [isNaN, 'EMSG_VALIDATION_NUMBER_FORMAT', { value }],
+    [text.length > maxLength, 'EMSG_VALIDATION_TEXT_RANGE_LESS', { value, maxLength }],
+    [
+      !ValidationUtil.isRangeValue(entered, minValue, maxValue),
+      'EMSG_VALIDATION_NUMBER_RANGE',
+      { value, minValue, maxValue },
+    ],
+    [!ValidationUtil.isDecimal(text, decimalLength), 'EMSG_VALIDATION_NUMBER_DECIMAL', { value, decimalLength }],
+  ])
+}
