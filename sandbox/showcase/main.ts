@@ -3,7 +3,7 @@ import '@/ui/shared/theme.css'
 import '@sandbox/phone/page/phone.css'
 import { redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { Registry } from '@/base/registry'
-import { changeLanguage } from '@/base/translation'
+import { changeLanguage, currentLanguage } from '@/base/translation'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import shared from '@/domain/usecase/shared/module'
@@ -23,4 +23,5 @@ const registry = new Registry(shared)
 redrawOnUserEvents(window)
 tapOnKeys(window)
 await changeLanguage(LocaleUtility.getCompatibleLanguage(parameters.get('language')))
+document.documentElement.lang = currentLanguage()
 drawPage(registry, '#app', Showcase)
