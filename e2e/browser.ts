@@ -19,3 +19,10 @@ export function useBrowser(): (path?: string) => Promise<Page> {
     return page
   }
 }
+
+/** Runs code in the app's own page, with the app's own modules. */
+export const inApp = (page: Page, act: string) =>
+  page
+    .frames()
+    .find((frame) => frame.url().includes('/index.html'))!
+    .evaluate(act)

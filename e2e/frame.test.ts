@@ -1,15 +1,9 @@
-import type { FrameLocator, Page } from 'playwright-core'
+import type { FrameLocator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { inApp, useBrowser } from './browser'
 
 const open = useBrowser()
 
-/** Runs code in the app's own page, with the app's own modules. */
-const inApp = (page: Page, act: string) =>
-  page
-    .frames()
-    .find((frame) => frame.url().includes('/index.html'))!
-    .evaluate(act)
 const location = `import('/app/base/location.ts').then(({ pageLocation }) => pageLocation)`
 
 test('the launch screen appears in the phone within three seconds', async () => {

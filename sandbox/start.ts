@@ -5,6 +5,7 @@ import type { Connect } from 'vite'
 import { Cloud } from './cloud/Cloud'
 import { somebody } from './cloud/somebody'
 import { isOwnPage } from './isOwnPage'
+import { leadIntoApp, openInApp, openInAppPath } from './phone/openInApp'
 import { Phone } from './phone/Phone'
 import { ShellSocket } from './phone/ShellSocket'
 import { handOn } from './watch/hand'
@@ -20,9 +21,12 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   const shell = new ShellSocket(phone, server)
   const hand: Hand = {
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),
+    lookAtNotifications: () => phone.notifications.list,
+    removeNotification: (id: string) => phone.notifications.remove(id),
     ...handOn(phone.watches),
   }
-  routes.use('/cloud', cloud.handle)
+  routes.use('/cloud', (request, response) => cloud.handle(request, leadIntoApp(response)))
+  routes.use(openInAppPath, openInApp(phone))
   routes.use('/desk', (request: IncomingMessage, response: ServerResponse) => void move(hand, request, response))
   return () => {
     shell.close()

@@ -6,7 +6,17 @@ import { door } from './redraw'
 export interface NativeShell {
   /** "iOS" or "Android". */
   readonly platform: string
+  /** The app as it was installed. */
+  readonly app?: AppInformation
   exec(success: Answer, failure: Answer, service: string, action: string, args: unknown[]): void
+}
+export interface AppInformation {
+  readonly name: string
+  readonly packageName: string
+  /** Such as "1.0.0". */
+  readonly versionNumber: string
+  /** Rises with every build. */
+  readonly versionCode: string
 }
 export type Answer = (value?: unknown) => void
 

@@ -1,4 +1,8 @@
 import { defineModule } from '@/base/registry'
+import { ApplicationUtilityServiceImplement } from './appControl/ApplicationUtilityServiceImplement'
+import { AppNotificationComponentServiceImplement } from './appControl/AppNotificationComponentServiceImplement'
+import { AuthDeeplinkComponentServiceImplement } from './appControl/AuthDeeplinkComponentServiceImplement'
+import { LinkApplicationSettingsComponentServiceImplement } from './appControl/LinkApplicationSettingsComponentServiceImplement'
 import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
 import { DeviceComponentServiceImplement } from './device/DeviceComponentServiceImplement'
 import { WebComponentServiceImplement } from './web/WebComponentServiceImplement'
@@ -6,8 +10,12 @@ import { WebComponentServiceImplement } from './web/WebComponentServiceImplement
 /** The ways to the phone's native services and to the web. */
 export const gateway = defineModule('app.gateway', {
   services: {
+    authDeeplinkComponentService: AuthDeeplinkComponentServiceImplement,
+    linkApplicationSettingsComponentService: LinkApplicationSettingsComponentServiceImplement,
     datastoreComponentService: DatastoreComponentServiceImplement,
     deviceComponentService: DeviceComponentServiceImplement,
     webComponentService: WebComponentServiceImplement,
+    applicationUtilityService: ApplicationUtilityServiceImplement,
+    appNotificationComponentService: AppNotificationComponentServiceImplement,
   },
 })

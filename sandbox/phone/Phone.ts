@@ -1,9 +1,11 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { DateTime } from '@/base/dates'
-import type { Answer, NativeShell } from '@/base/shell'
+import type { Answer, AppInformation, NativeShell } from '@/base/shell'
 import { DatastoreService } from './database/DatastoreService'
 import { Watches } from '../watch/Watches'
+import { AppLinks } from './AppLinks'
 import type { NativeService } from './NativeService'
+import { Notifications } from './Notifications'
 import { BackgroundRunner } from './runner/BackgroundRunner'
 import { version } from '../../package.json'
 
@@ -12,25 +14,40 @@ interface PhoneSettings {
   /** Milliseconds that the watch needs for a piece of data. */
   readonly pace?: number
   readonly now?: () => DateTime
+  readonly platform?: 'iOS' | 'Android'
+}
+
+const app: AppInformation = {
+  name: 'Orvanta',
+  packageName: 'com.velmora.orvanta',
+  versionNumber: version,
+  versionCode: '1',
 }
 
 /** A phone with its native services and the pages that are open in it. */
 export class Phone {
-  readonly platform = 'iOS'
+  readonly platform: string
   readonly datastore: DatastoreService
   readonly runner = new BackgroundRunner()
   readonly watches: Watches
+  readonly links = new AppLinks()
+  readonly notifications = new Notifications()
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
 
-  constructor({ database, pace = 0, now = () => DateTime.local() }: PhoneSettings) {
-    const versions = { applicationVersionName: version, osVersionName: `${this.platform} 17.5` }
+  constructor({ database, pace = 0, now = () => DateTime.local(), platform = 'iOS' }: PhoneSettings) {
+    this.platform = platform
+    const versions = { applicationVersionName: version, osVersionName: platform === 'iOS' ? 'iOS 17.5' : 'Android 14' }
     this.datastore = new DatastoreService(database, { now, versions })
     this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
     this.services = {
       DatastoreComponent: this.datastore,
       DeviceComponent: this.watches.link,
       ResultChannel: this.runner,
+      AppControlBridge: this.links,
+      AppNotification: this.notifications,
+      NotificationUtility: this.notifications,
+      ApplicationUtility: this.notifications,
     }
   }
 
@@ -61,6 +78,7 @@ const running = new AsyncLocalStorage<PhonePage>()
 
 /** The shell as one page sees it. */
 export class PhonePage implements NativeShell {
+  readonly app = app
   private isOpen = true
 
   constructor(
@@ -113,5 +131,6 @@ const shellOfRunningPage: NativeShell = {
   get platform() {
     return running.getStore()!.platform
   },
+  app,
   exec: (...call) => running.getStore()!.exec(...call),
 }

@@ -1,4 +1,5 @@
 import { Base64 } from '@/base/Base64'
+import type { AppInformation } from '@/base/shell'
 
 /** Where the pages reach the phone. */
 export const shellPath = '/native-shell'
@@ -19,6 +20,7 @@ export interface AnswerMessage {
 /** The first thing that a page hears. */
 export interface GreetingMessage {
   readonly platform: string
+  readonly app: AppInformation
 }
 
 const bytesMark = 'bytes in Base64'

@@ -1,4 +1,5 @@
 import './phone.css'
+import './browsers'
 import type { Answer } from '@/base/shell'
 import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
 
@@ -36,8 +37,8 @@ globalThis.nativeShell = {
   },
 }
 
-function start({ platform }: GreetingMessage): void {
-  Object.assign(globalThis.nativeShell, { platform })
+function start(greeting: GreetingMessage): void {
+  Object.assign(globalThis.nativeShell, greeting)
   waiting.splice(0).forEach(send)
   // The app's own scripts have run by then and wait for it.
   void contentLoaded.then(() => document.dispatchEvent(new Event('deviceready')))

@@ -1,0 +1,1 @@
+export { AuthDeeplinkResultsType as LinkApplicationSettingsResultsType } from './AuthDeeplinkResultsType'
