@@ -1,5 +1,5 @@
 import { formatDate, type DateTime } from '@/base/dates'
-import { openModal } from '@/base/modals'
+import { openDialog } from '@/domain/usecase/shared/dialog/openDialog'
 import type { ColoringLogic, DateValues } from './ColoringLogic'
 
 declare module '@/base/registry' {
@@ -33,19 +33,19 @@ export class CalendarModalUseCaseServiceImplement {
     showDay?: DateTime | null,
     coloringLogic?: ColoringLogic<Value> | null,
   ): void {
-    const modal = openModal<CalendarModal>(
-      'shared/dialog/calendar-modal',
-      {
+    const choose = (date: DateTime): void => {
+      onDateSelected(date)
+      closeAction()
+    }
+    openDialog<CalendarModal>(
+      'calendar-modal',
+      ({ end }) => ({
         showDay: showDay ?? undefined,
         colorOf: (day) => this.colors[day],
-        onDateSelected(date) {
-          if (!modal.close()) return
-          onDateSelected(date)
-          closeAction()
-        },
+        onDateSelected: (date) => end(() => choose(date))(),
         onMonthShown: (month) => void (coloringLogic && this.colorMonths(coloringLogic, month)),
-      },
-      { windowClass: 'sheet calendar', isLight: true, whenDismissed: closeAction },
+      }),
+      { windowClass: 'sheet', isLight: true, whenDismissed: closeAction },
     )
   }
 

@@ -77,26 +77,15 @@ export class InputDialogs extends PromptDialogs {
   inputDistanceRangeDialogOpen(
     ...given: InputArguments<DistanceRange & { strategy: DistanceRangeStrategy }, DistanceRange>
   ): void {
-    const [{ strategy, ...entered }, cancelAction, cancelTitle, confirmAction, confirmTitle] = given
+    const [data, cancelAction, cancelTitle, confirmAction, confirmTitle] = given
     const confirm = ({ problem, ...range }: DistanceRange & { problem: string | null }): void => {
       if (!problem) return confirmAction(range)
-      const reopen = () =>
-        this.inputDistanceRangeDialogOpen(
-          { ...range, strategy },
-          cancelAction,
-          cancelTitle,
-          confirmAction,
-          confirmTitle,
-        )
+      const entered = { ...data, ...range }
+      const reopen = (): void =>
+        this.inputDistanceRangeDialogOpen(entered, cancelAction, cancelTitle, confirmAction, confirmTitle)
       this.validationErrorDialogOpen(problem, () => nextTick(reopen))
     }
-    openInput('input-distance-range-dialog', [
-      { strategy, ...entered },
-      cancelAction,
-      cancelTitle,
-      confirm,
-      confirmTitle,
-    ])
+    openInput('input-distance-range-dialog', [data, cancelAction, cancelTitle, confirm, confirmTitle])
   }
 
   inputTimeRangeDialogOpen(...given: InputArguments<TimeRange & { strategy: TimeRangeStrategy }, TimeRange>): void {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { openModals, type Modal } from '@/base/modals'
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { CustomPickerServiceImplement } from './CustomPickerServiceImplement'
 import type { Selector } from './showSelector'
 
@@ -182,7 +182,7 @@ test('a chosen time is today’s, and who cancels chooses nothing', () => {
   const done = vi.fn()
   pickers.timeWithDate(DateTime.local(2012, 2, 3, 13, 5), done)
   openModals.at(-1)!.dismiss()
-  pickers.time24WithDate(DateTime.local(2012, 2, 3, 13, 5), done)
+  pickers.time24WithDate(parseDate('2012-02-03T13:05:00-05:00')!, done)
   expect(columns()).toContain('0..23@13')
   choose('7', '30')
   expect(done).toHaveBeenCalledTimes(1)

@@ -100,10 +100,8 @@ const split = (value: number): { larger: number; smaller: number } => ({
   smaller: value % 100,
 })
 
-function clockTime(date: DateTime): number {
-  const { hour, minute } = date.toLocal()
-  return hour * 100 + minute
-}
+/** By the date's own clock: a workout abroad began at the hour that the runner saw there. */
+const clockTime = ({ hour, minute }: DateTime): number => hour * 100 + minute
 
 function today(time: number): DateTime {
   const { larger: hour, smaller: minute } = split(time)

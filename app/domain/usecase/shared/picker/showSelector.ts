@@ -1,4 +1,4 @@
-import { openModal } from '@/base/modals'
+import { openDialog } from '@/domain/usecase/shared/dialog/openDialog'
 
 /** One entry of a column. */
 export interface Row<Value = unknown> {
@@ -34,14 +34,9 @@ export function showSelector(
   confirm: (answer: SelectorAnswer) => void,
   cancel: () => void,
 ): void {
-  const modal = openModal<Selector>(
-    'shared/dialog/wheel-selector',
-    {
-      request,
-      confirm(answer) {
-        if (modal.close()) confirm(answer)
-      },
-    },
+  openDialog<Selector>(
+    'wheel-selector',
+    ({ end }) => ({ request, confirm: (answer) => end(() => confirm(answer))() }),
     { windowClass: 'sheet', isLight: true, whenDismissed: cancel },
   )
 }
