@@ -72,7 +72,7 @@ export class CalendarModalUseCaseServiceImplement {
 }
 
 /** Whole months that end with the given one and don't reach into what is known, or nothing if that is known itself. */
-export function makeDuration(
+function makeDuration(
   known: DateValues<unknown>,
   durationMonth: number,
   month: DateTime,
@@ -87,7 +87,7 @@ export function makeDuration(
   return { from, to: month.endOf('month') }
 }
 
-export function replaceNoneDateValueWithNull<Value>(
+function replaceNoneDateValueWithNull<Value>(
   values: DateValues<Value>,
   from: DateTime,
   to: DateTime,
