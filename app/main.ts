@@ -4,7 +4,7 @@ import { listen, redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { pageLocation } from '@/base/location'
 import { Registry } from '@/base/registry'
 import { routeConfig } from '@/config/routeConfig'
-import { speakPhoneLanguage } from '@/config/speakPhoneLanguage'
+import { runBlock } from '@/config/runBlock'
 import { app } from '@/module'
 import { drawPage } from '@/ui/drawPage'
 import { pageExists } from '@/ui/pages'
@@ -25,7 +25,7 @@ function start(): void {
   const registry = new Registry(app)
   redrawOnUserEvents(window)
   tapOnKeys(window)
-  void speakPhoneLanguage(window)
+  runBlock(registry, window)
   routeConfig(pageExists)
   pageLocation.follow(window)
   drawPage(registry, '#app')

@@ -23,6 +23,17 @@ export interface ServerSettingsValues {
   readonly TIME_OUT: number
   /** "release", or anything else for the debug set-up of analytics. */
   readonly GA: string
+  /** Where the use of the app is reported; a build without it reports nothing. */
+  readonly Analytics?: AnalyticsSettings
+}
+
+export interface AnalyticsSettings {
+  readonly TRACKING_ID: string
+  /** Takes what is reported. */
+  readonly SERVER_PATH: string
+  /** The client library, and "sha384-" with the digest of the only version that may run in the page. */
+  readonly LIBRARY: string
+  readonly LIBRARY_DIGEST: string
 }
 
 declare global {

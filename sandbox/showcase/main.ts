@@ -6,7 +6,9 @@ import { Registry } from '@/base/registry'
 import { changeLanguage, currentLanguage } from '@/base/translation'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
+import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
 import shared from '@/domain/usecase/shared/module'
+import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { drawPage } from '@/ui/drawPage'
 import Showcase from './Showcase.vue'
 
@@ -16,7 +18,11 @@ document.documentElement.classList.add('in-phone')
 globalThis.nativeShell = { platform: 'iOS', exec: () => {} }
 
 const registry = new Registry(shared)
-  .put('ApplicationSettingCallService', { getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH })
+  .put('ApplicationSettingCallService', {
+    getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH,
+    getUserId: () => 'runner',
+  })
+  .put('googleAnalyticsUseCaseService', new SilentAnalytics(new DatastoreComponentServiceImplement()))
   .put('noticeUseCaseService', { getNoticeFlagChecked: () => false })
   .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })
 

@@ -20,10 +20,11 @@ export interface PlanResult {
   distance: number
 }
 
-/** What dialogs and controls use of services that no module registers yet. Whoever writes one removes its line here. */
+/** What dialogs, controls and analytics use of services that no module registers yet. Whoever writes one removes its line here. */
 declare module '@/base/registry' {
   interface Services {
-    ApplicationSettingCallService: { getDateTimeFormat(): PFDateTimeFormat }
+    ApplicationSettingCallService: { getDateTimeFormat(): PFDateTimeFormat; getUserId(): string }
+    healthGuidanceDataService: { getProgramStatusCode(): string | null }
     noticeUseCaseService: { getNoticeFlagChecked(): unknown }
     firmwareUpdateService: { readonly updateNoticeFlag: boolean; getFirmwareUpdateFlagChecked(): void }
     workoutPlanGraphUseCaseService: {

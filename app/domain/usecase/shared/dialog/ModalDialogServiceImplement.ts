@@ -14,6 +14,8 @@ declare module '@/base/registry' {
  * messages, waiting, progress, windows, prompts and input.
  */
 export class ModalDialogServiceImplement extends InputDialogs {
+  static readonly inject = ['googleAnalyticsUseCaseService'] as const
+
   /** Shows at once what has changed. */
   refreshView(): void {
     drawNow()
