@@ -1,7 +1,7 @@
 import { Base64 } from './Base64'
 import { request } from './http'
 
-/** Addresses that nobody on the way can answer for, as browsers judge it. */
+/** Nobody on the way can change what comes from there. Browsers judge it by the same rule. */
 const isSafe = (address: string): boolean =>
   address.startsWith('https:') || /^http:\/\/(localhost|127\.0\.0\.1)[:/]/.test(address)
 

@@ -42,7 +42,7 @@ export class GoogleAnalyticsUseCaseServiceImplement implements Analytics {
       DatastoreComponentServiceImplement,
       'getBLEInternalErrorInfo' | 'clearBLEInternalErrorInfo'
     >,
-    private readonly healthGuidance: { getProgramStatusCode(): string | null },
+    private readonly healthGuidance: { getProgramStatusCode(): unknown },
     private readonly settings: { getUserId(): string | null },
     build = ServerSettings.Analytics!,
   ) {

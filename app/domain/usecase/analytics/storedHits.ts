@@ -24,7 +24,7 @@ export function saveSendingData(queue: Iterable<SendingData>): void {
 export const getSendingData = (): SendingData[] =>
   readIds().flatMap((id) => {
     const hit = readOr(null, () => SendingData.fromJSON(localStorage.getItem(SENDING_DATA_KEY + id)))
-    return hit?.id === id ? hit : []
+    return hit?.id === id && hit.timeStamp ? hit : []
   })
 
 function readIds(): string[] {

@@ -24,7 +24,7 @@ export interface PlanResult {
 declare module '@/base/registry' {
   interface Services {
     ApplicationSettingCallService: { getDateTimeFormat(): PFDateTimeFormat; getUserId(): string }
-    healthGuidanceDataService: { getProgramStatusCode(): string | null }
+    healthGuidanceDataService: { getProgramStatusCode(): unknown }
     noticeUseCaseService: { getNoticeFlagChecked(): unknown }
     firmwareUpdateService: { readonly updateNoticeFlag: boolean; getFirmwareUpdateFlagChecked(): void }
     workoutPlanGraphUseCaseService: {
