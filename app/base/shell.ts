@@ -6,6 +6,8 @@ import { door } from './redraw'
 export interface NativeShell {
   /** "iOS" or "Android". */
   readonly platform: string
+  /** Of the phone's system, such as "17.5" or "14". */
+  readonly osVersion?: string
   /** The app as it was installed. */
   readonly app?: AppInformation
   exec(success: Answer, failure: Answer, service: string, action: string, args: unknown[]): void
@@ -29,6 +31,10 @@ export function exec(success: Answer, failure: Answer, service: string, action: 
   const sent = args.map((value) => (DateTime.isDateTime(value) ? instantText(value) : value))
   nativeShell.exec(door(success), door(failure), service, action, sent)
 }
+
+/** Whether this phone runs that system, in this version or a later one. */
+export const isPhone = (platform: 'iOS' | 'Android', fromVersion = 0): boolean =>
+  nativeShell.platform === platform && (parseInt(nativeShell.osVersion ?? '', 10) || 0) >= fromVersion
 
 /** The phone's back key, and the app leaving and returning to the foreground. Returns what removes the listener. */
 export const onShellEvent = (event: 'backbutton' | 'pause' | 'resume', act: (event: Event) => void): (() => void) =>

@@ -15,6 +15,7 @@ interface PhoneSettings {
   readonly pace?: number
   readonly now?: () => DateTime
   readonly platform?: 'iOS' | 'Android'
+  readonly osVersion?: string
 }
 
 const app: AppInformation = {
@@ -27,6 +28,7 @@ const app: AppInformation = {
 /** A phone with its native services and the pages that are open in it. */
 export class Phone {
   readonly platform: string
+  readonly osVersion: string
   readonly datastore: DatastoreService
   readonly runner = new BackgroundRunner()
   readonly watches: Watches
@@ -35,9 +37,10 @@ export class Phone {
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
 
-  constructor({ database, pace = 0, now = () => DateTime.local(), platform = 'iOS' }: PhoneSettings) {
+  constructor({ database, pace = 0, now = () => DateTime.local(), platform = 'iOS', osVersion }: PhoneSettings) {
     this.platform = platform
-    const versions = { applicationVersionName: version, osVersionName: platform === 'iOS' ? 'iOS 17.5' : 'Android 14' }
+    this.osVersion = osVersion ?? (platform === 'iOS' ? '17.5' : '14')
+    const versions = { applicationVersionName: version, osVersionName: `${platform} ${this.osVersion}` }
     this.datastore = new DatastoreService(database, { now, versions })
     this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
     this.services = {
@@ -54,7 +57,7 @@ export class Phone {
   /** A page that is loaded anew takes the place of the former one. */
   openPage(name: string): PhonePage {
     this.pages.get(name)?.close()
-    const page = new PhonePage(name, this.platform, this.services)
+    const page = new PhonePage(name, this.platform, this.osVersion, this.services)
     this.pages.set(name, page)
     return page
   }
@@ -84,6 +87,7 @@ export class PhonePage implements NativeShell {
   constructor(
     readonly name: string,
     readonly platform: string,
+    readonly osVersion: string,
     private readonly services: Readonly<Record<string, NativeService>>,
   ) {}
 
@@ -130,6 +134,9 @@ export class PhonePage implements NativeShell {
 const shellOfRunningPage: NativeShell = {
   get platform() {
     return running.getStore()!.platform
+  },
+  get osVersion() {
+    return running.getStore()!.osVersion
   },
   app,
   exec: (...call) => running.getStore()!.exec(...call),

@@ -27,7 +27,8 @@ export class ShellSocket {
 
 function connect(phone: Phone, name: string, socket: WebSocket): void {
   const page = phone.openPage(name)
-  socket.send(pack({ platform: page.platform, app: page.app } satisfies GreetingMessage))
+  const { platform, osVersion, app } = page
+  socket.send(pack({ platform, osVersion, app } satisfies GreetingMessage))
   socket.on('message', (data: Buffer) => {
     const { id, service, action, args } = unpack<CallMessage>(data.toString())
     page.call(service, action, args, (value, succeeded, more) =>

@@ -20,6 +20,7 @@ export interface AnswerMessage {
 /** The first thing that a page hears. */
 export interface GreetingMessage {
   readonly platform: string
+  readonly osVersion: string
   readonly app: AppInformation
 }
 
