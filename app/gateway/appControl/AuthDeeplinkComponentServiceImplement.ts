@@ -1,4 +1,5 @@
 import { openBrowser } from '@/base/browser'
+import { isPhone } from '@/base/shell'
 import { AuthDeeplinkResultsType as Result } from './AuthDeeplinkResultsType'
 import { callAppControl, resultOf } from './callAppControl'
 
@@ -38,8 +39,8 @@ export class AuthDeeplinkComponentServiceImplement {
   }
 
   private openPage(url: string): void {
-    if (nativeShell.platform === 'iOS') openBrowser(url, '_system')
-    if (nativeShell.platform === 'Android') {
+    if (isPhone('iOS')) openBrowser(url, '_system')
+    if (isPhone('Android')) {
       openBrowser(url, '_blank', 'location=no,hardwareback=no,clearcache=yes,clearsessioncache=yes,enabledeeplink=yes')
     }
   }

@@ -1,3 +1,4 @@
+import { isPhone } from '@/base/shell'
 import { order } from './order'
 
 /** What only Android has: its lasting notice of an app that works in the background, and access to other apps' notices. */
@@ -11,6 +12,6 @@ export class NotificationUtilityServiceImplement {
   }
 
   private order(action: string, ...args: unknown[]): void {
-    if (nativeShell.platform !== 'iOS') order('NotificationUtility')(action, ...args)
+    if (!isPhone('iOS')) order('NotificationUtility')(action, ...args)
   }
 }

@@ -1,0 +1,1 @@
+export { DashboardDAOException as Exception } from './DashboardDAOException'
