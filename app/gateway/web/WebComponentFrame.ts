@@ -1,7 +1,7 @@
 import { request, type HttpAnswer } from '@/base/http'
 import { JSONConverter } from '@/base/JSONConverter'
+import { WebComponentServiceError } from '@/domain/entity/error/WebComponentServiceError'
 import type { HttpClient } from './client/RestClient'
-import { WebComponentServiceError } from './WebComponentServiceError'
 
 export type Success<Result = null> = (result: Result) => void
 export type Failure = (error: WebComponentServiceError) => void
