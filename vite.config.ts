@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { cp } from 'node:fs/promises'
 import vue from '@vitejs/plugin-vue'
+import { FileSystemIconLoader } from 'unplugin-icons/loaders'
 import icons from 'unplugin-icons/vite'
 import { defineConfig, type Plugin } from 'vite'
 import { localServerSettings } from './sandbox/cloud/serverSettings.ts'
@@ -20,7 +21,12 @@ export const alias = Object.fromEntries(
   ]),
 )
 export const define = { __SERVER_SETTINGS__: JSON.stringify(serverSettings) }
-export const pagePlugins = () => [vue(), icons({ compiler: 'vue3', scale: 1, defaultClass: 'ico' })]
+/** What the icon set lacks, drawn in its style: `~icons/own/run`. */
+const own = FileSystemIconLoader(new URL('app/ui/shared/icon', import.meta.url).pathname)
+export const pagePlugins = () => [
+  vue(),
+  icons({ compiler: 'vue3', scale: 1, defaultClass: 'ico', customCollections: { own } }),
+]
 
 /** Pictures, pages and definitions that the app opens by their path; the texts are part of the scripts. */
 const copyResources: Plugin = {
