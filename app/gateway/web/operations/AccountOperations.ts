@@ -6,7 +6,8 @@ import { AuthTokenApi, LoginOnetimeKeysApi, RegistrationStateApi, UserInfoApi } 
 import { WithdrawApi } from '@/gateway/web/client/orvantaApi'
 import { readMembers, writeMembers, type Entry } from '@/gateway/web/members'
 import { RegistrationInformationData } from '@/gateway/web/RegistrationInformationData'
-import { bearer, WebComponentFrame, type Failure, type Success, type User } from '@/gateway/web/WebComponentFrame'
+import { bearer, type Failure, type Success, type User } from '@/gateway/web/WebComponentFrame'
+import { MedalAndPlanOperations } from './MedalAndPlanOperations'
 
 /** What users may change. */
 const profileNames = {
@@ -42,7 +43,7 @@ const tokenNames = {
 type TokenSuccess = Success<AccessTokenInformationData>
 
 /** Signing in, and what the account platform knows of a person. */
-export class AccountOperations extends WebComponentFrame {
+export class AccountOperations extends MedalAndPlanOperations {
   getAuthTokenWithCode(code: string, redirectUri: string, successCallback: TokenSuccess, errorCallback: Failure): void {
     const ask = () => this.common(AuthTokenApi).getAuthTokenWithCode(...this.credentials, code, redirectUri)
     this.takeToken(ask, ({ id_token }) => ({ idToken: id_token as string }), successCallback, errorCallback)
