@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { Deferred } from './Deferred'
+import { Deferred, reporting } from './Deferred'
 
 test('notices come in order, before the outcome, through a chain and from the promise that decides it', async () => {
   const [download, upload] = [new Deferred<string, number>(), new Deferred<string, number>()]
@@ -34,4 +34,27 @@ test('a listener that throws harms neither the sender nor the outcome', async ()
   deferred.notify('half')
   deferred.reject('lost')
   await expect(outcome).rejects.toBe('lost')
+})
+
+test('work that awaits other work passes on what it hears, from its first notice to its last', async () => {
+  const part = (notices: number[]) =>
+    reporting<void, number>(async (notify) => {
+      notices.forEach(notify)
+      await Promise.resolve()
+      notify(100)
+    })
+  const heard: unknown[] = []
+  const whole = reporting<string, number>(async (notify) => {
+    notify(0)
+    await part([10, 20]).then(null, null, notify)
+    await part([30]).then(null, null, notify)
+    return 'done'
+  })
+  await whole.then(
+    (outcome) => heard.push(outcome),
+    null,
+    (percent) => heard.push(percent),
+  )
+  expect(heard).toEqual([0, 10, 20, 100, 30, 100, 'done'])
+  await expect(reporting(() => Promise.reject(new Error('no web')))).rejects.toThrow('no web')
 })

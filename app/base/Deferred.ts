@@ -61,8 +61,23 @@ export class Deferred<Value = void, Notice = unknown> {
     this.refuse(reason)
   }
 
-  /** A notice after the outcome reaches nobody. */
+  /**
+   * Heard as soon as the running code has ended, so that whoever is only now being given the promise misses nothing. A
+   * notice after the outcome reaches nobody.
+   */
   notify(notice: Notice): void {
-    if (!this.settled) this.promise.notify(notice)
+    if (!this.settled) queueMicrotask(() => this.promise.notify(notice))
   }
+}
+
+/** Work that tells how far it is while it goes on. */
+export function reporting<Value, Notice>(
+  work: (notify: (notice: Notice) => void) => Promise<Value>,
+): ProgressPromise<Value, Notice> {
+  const deferred = new Deferred<Value, Notice>()
+  work((notice) => deferred.notify(notice)).then(
+    (value) => deferred.resolve(value),
+    (error) => deferred.reject(error),
+  )
+  return deferred.promise
 }

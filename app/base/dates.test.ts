@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { changeLanguage } from './translation'
-import { DateTime, formatDate, instantText, parseDate, recordText } from './dates'
+import { DateTime, formatDate, instantText, localDate, parseDate, recordText } from './dates'
 
 test.each([
   ['2017-05-01T09:30:00+09:00', '2017-05-01T09:30:00+09:00'],
@@ -45,4 +45,8 @@ test('names follow the language, also those of dates that were there before', as
 
 test('an instant crosses in universal time', () => {
   expect(instantText(parseDate('2016-08-01T09:30:00+09:00')!)).toBe('2016-08-01T00:30:00.000Z')
+})
+
+test.each(['2024-03-15', '20240315', '2024-03-15T00:00:00-09:00'])('%s begins at midnight on this phone', (text) => {
+  expect(localDate(text)).toEqual(DateTime.local(2024, 3, 15))
 })

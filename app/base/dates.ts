@@ -38,6 +38,10 @@ export function parseDate(text: string | null | undefined): DateTime | null {
 
 const orNull = (date: DateTime): DateTime | null => (date.isValid ? date : null)
 
+/** The same clock time on this phone: a day becomes its midnight here. */
+export const localDate = (text: string): DateTime | null =>
+  parseDate(text)?.setZone('local', { keepLocalTime: true }) ?? null
+
 const padded = (value: number, length = 2): string => String(value).padStart(length, '0')
 const offsetText = (minutes: number, between: string): string =>
   `${minutes < 0 ? '-' : '+'}${padded(Math.floor(Math.abs(minutes) / 60))}${between}${padded(Math.abs(minutes) % 60)}`

@@ -1,5 +1,6 @@
 import { defineModule } from '@/base/registry'
+import { dataService } from './entity/dataService/module'
 import { deviceManager } from './manager/device/module'
 import { usecase } from './usecase/module'
 
-export const domain = defineModule('app.domain', { needs: [deviceManager, usecase] })
+export const domain = defineModule('app.domain', { needs: [deviceManager, dataService, usecase] })

@@ -1,4 +1,4 @@
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { formatDate, localDate, type DateTime } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
@@ -7,9 +7,8 @@ import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 
 type End = keyof DateRange
 
-const onThisPhone = (text: string): DateTime => parseDate(text)!.setZone('local', { keepLocalTime: true })
-const DATE_MIN = onThisPhone(`${DateMaxMinValue.MIN_DATE}T00:00:00`)
-const DATE_MAX = onThisPhone(`${DateMaxMinValue.MAX_DATE}T23:59:59`)
+const DATE_MIN = localDate(DateMaxMinValue.MIN_DATE)!
+const DATE_MAX = localDate(`${DateMaxMinValue.MAX_DATE}T23:59:59`)!
 
 export class InputDateRangeDialogController {
   static readonly inject = ['ApplicationSettingCallService', 'calendarModalUseCaseService'] as const

@@ -1,0 +1,10 @@
+/** Under which keys of `browserStorageService` the services keep what they share. */
+export const BrowserStorageKeys = {
+  UnreadNotice: 'unread-notice',
+  PreviousAppVersion: 'previous-app-version',
+  InitiaWebSync: 'initial-web-sync',
+  DeviceSettingsCache: 'device-settings-cache',
+  DeviceSettingsSyncInfo: 'device-settings-sync-info',
+  DeviceSettingsDummyUpdated: 'device-settings-dummy-updated',
+  DisplayActivityExerciseGoal: 'display-activity-exercise-goal',
+} as const

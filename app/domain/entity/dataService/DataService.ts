@@ -1,0 +1,127 @@
+import type { Services } from '@/base/registry'
+import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask, type Operation } from '@/gateway/datastore/operation'
+import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import { asUnit } from './asUnit'
+
+/** A list of the web may hold fewer records than the answer did. */
+type Page<Item> = Item[] & { readonly received?: number }
+/** What is wanted of a list, and how many records make a page. */
+type Wanted = Pick<SearchCondition, 'from' | 'to' | 'order'> & { readonly limit: number }
+
+/**
+ * What the services have in common that bring together what the web and the phone's database know. Whatever fails becomes
+ * a `DashboardDAOException`; the names of the steps that it passes go along with it, for developers.
+ */
+export abstract class DataService {
+  /** Finds reasons for the failures that only this service's own web operations know; see `reasonsOf`. */
+  static readonly classifyWebAPISpecificError?: (error: WebManagerError) => DashboardDAOException
+
+  constructor(
+    private readonly settings: Pick<Services['ApplicationSettingCallService'], 'getUserId'>,
+    protected readonly datastore: DatastoreComponentServiceImplement,
+  ) {}
+
+  /** Who is signed in now. */
+  protected get userId(): string {
+    return this.settings.getUserId()
+  }
+
+  protected read<Given extends unknown[], Result>(
+    step: string,
+    operation: Operation<Given, Result>,
+    ...given: Given
+  ): Promise<Result> {
+    return this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given))
+  }
+
+  protected write<Given extends unknown[], Result>(
+    step: string,
+    operation: Operation<Given, Result>,
+    ...given: Given
+  ): Promise<Result> {
+    return this.step(step, DashboardDAOException.classifyDatastoreWriteError, ask(operation, ...given))
+  }
+
+  protected web<Given extends unknown[], Result>(
+    step: string,
+    operation: WebOperation<Given, Result>,
+    ...given: Given
+  ): Promise<Result> {
+    const { classifyWebAPISpecificError } = this.constructor as typeof DataService
+    const classify = (error: DatastoreComponentServiceError | WebManagerError) =>
+      error instanceof DatastoreComponentServiceError
+        ? DashboardDAOException.classifyDatastoreReadError(error)
+        : DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
+    return this.step(step, classify, askWeb(operation, ...given))
+  }
+
+  /** All of a list that the web hands out in pages. When one of them fails the caller gets none. */
+  protected pages<Given extends unknown[], Item>(
+    wanted: Wanted,
+    operation: WebOperation<[...given: Given, condition: SearchCondition], Page<Item>>,
+    ...given: Given
+  ): Promise<Item[]> {
+    const fetch = async () => {
+      const items: Item[] = []
+      for (let offset = 0; ; offset += wanted.limit) {
+        const page = await this.web('fetchDataFromWebManager', operation, ...given, { ...wanted, offset })
+        items.push(...page)
+        if ((page.received ?? page.length) < wanted.limit) return items
+      }
+    }
+    return this.passing('fetchDataProcess', fetch())
+  }
+
+  /** One after another. What is done leaves the caller's list; a failure leaves the rest alone. */
+  protected async each<Item>(list: Item[] | null | undefined, step: (item: Item) => Promise<unknown>): Promise<void> {
+    let done = 0
+    try {
+      for (const item of list ?? []) {
+        await step(item)
+        done++
+      }
+    } finally {
+      list?.splice(0, done)
+    }
+  }
+
+  private step<Result, Failure>(
+    name: string,
+    classify: (error: Failure) => DashboardDAOException,
+    call: Promise<Result>,
+  ): Promise<Result> {
+    const classified = call.catch((error: Failure) => {
+      throw classify(error)
+    })
+    return this.passing(name, classified)
+  }
+
+  /** Adds the name of an operation to the trail of what fails in it. */
+  protected passing<Result>(name: string, work: Promise<Result>): Promise<Result> {
+    // A rejection with null is a stop without an error.
+    return work.catch((error: DashboardDAOException | null) => {
+      if (error instanceof DashboardDAOException) error.developerInformation += ` <- ${name}`
+      throw error
+    })
+  }
+
+  /** What the steps write holds together. `reported` is for who must hear when it couldn't be taken back. */
+  protected unit<Result>(steps: () => Promise<Result>, reported?: 'first' | 'last'): Promise<Result> {
+    return asUnit(this, steps, reported)
+  }
+
+  beginTransaction(): Promise<null> {
+    return this.read('beginTransaction', this.datastore.beginTransaction)
+  }
+  setTransactionSuccessful(): Promise<null> {
+    return this.read('setTransactionSuccessful', this.datastore.setTransactionSuccessful)
+  }
+  endTransaction(): Promise<null> {
+    return this.read('endTransaction', this.datastore.endTransaction)
+  }
+}

@@ -1,0 +1,28 @@
+export interface Transactions {
+  beginTransaction(): Promise<unknown>
+  setTransactionSuccessful(): Promise<unknown>
+  endTransaction(): Promise<unknown>
+}
+
+/**
+ * What the steps write to the phone's database holds together, or not at all. The answer is the steps' own, once it is
+ * kept. Where several things go wrong, `reported` tells which of them the caller hears of.
+ */
+export async function asUnit<Result>(
+  database: Transactions,
+  steps: () => Promise<Result>,
+  reported: 'first' | 'last' = 'first',
+): Promise<Result> {
+  try {
+    await database.beginTransaction()
+    const result = await steps()
+    await database.setTransactionSuccessful()
+    await database.endTransaction()
+    return result
+  } catch (error) {
+    // After a failed begin as well: the phone waits for the end of each.
+    const taken = database.endTransaction()
+    await (reported === 'last' ? taken : taken.catch(() => {}))
+    throw error
+  }
+}
