@@ -1,7 +1,7 @@
 import { DateTime, FixedOffsetZone, Settings } from 'luxon'
 
 /** The only reader and writer of date text. */
-export { DateTime, IANAZone } from 'luxon'
+export { DateTime, FixedOffsetZone, IANAZone } from 'luxon'
 
 const written = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?(?:([+-])(\d\d):?(\d\d))?)?$/
 

@@ -5,6 +5,7 @@ import { AuthDeeplinkComponentServiceImplement } from './appControl/AuthDeeplink
 import { LinkApplicationSettingsComponentServiceImplement } from './appControl/LinkApplicationSettingsComponentServiceImplement'
 import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
 import { DeviceComponentServiceImplement } from './device/DeviceComponentServiceImplement'
+import { HealthComponentServiceImplement } from './health/HealthComponentServiceImplement'
 import { WebComponentServiceImplement } from './web/WebComponentServiceImplement'
 
 /** The ways to the phone's native services and to the web. */
@@ -14,6 +15,7 @@ export const gateway = defineModule('app.gateway', {
     linkApplicationSettingsComponentService: LinkApplicationSettingsComponentServiceImplement,
     datastoreComponentService: DatastoreComponentServiceImplement,
     deviceComponentService: DeviceComponentServiceImplement,
+    healthComponentService: HealthComponentServiceImplement,
     webComponentService: WebComponentServiceImplement,
     applicationUtilityService: ApplicationUtilityServiceImplement,
     appNotificationComponentService: AppNotificationComponentServiceImplement,

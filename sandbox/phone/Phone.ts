@@ -4,6 +4,7 @@ import type { Answer, AppInformation, NativeShell } from '@/base/shell'
 import { DatastoreService } from './database/DatastoreService'
 import { Watches } from '../watch/Watches'
 import { AppLinks } from './AppLinks'
+import { HealthStore } from './health/HealthStore'
 import type { NativeService } from './NativeService'
 import { Notifications } from './Notifications'
 import { BackgroundRunner } from './runner/BackgroundRunner'
@@ -34,6 +35,7 @@ export class Phone {
   readonly watches: Watches
   readonly links = new AppLinks()
   readonly notifications = new Notifications()
+  readonly health: HealthStore
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
 
@@ -43,9 +45,11 @@ export class Phone {
     const versions = { applicationVersionName: version, osVersionName: `${platform} ${this.osVersion}` }
     this.datastore = new DatastoreService(database, { now, versions })
     this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
+    this.health = new HealthStore(`${database}.health`)
     this.services = {
       DatastoreComponent: this.datastore,
       DeviceComponent: this.watches.link,
+      HealthComponent: this.health,
       ResultChannel: this.runner,
       AppControlBridge: this.links,
       AppNotification: this.notifications,
@@ -66,6 +70,7 @@ export class Phone {
     for (const page of this.pages.values()) page.close()
     this.datastore.close()
     this.watches.close()
+    this.health.close()
   }
 
   /** The phone keeps what went wrong with a watch in its database, where the app looks for it. */
