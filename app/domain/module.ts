@@ -1,6 +1,7 @@
 import { defineModule } from '@/base/registry'
 import { dataService } from './entity/dataService/module'
 import { deviceManager } from './manager/device/module'
+import { webManager } from './manager/web/module'
 import { usecase } from './usecase/module'
 
-export const domain = defineModule('app.domain', { needs: [deviceManager, dataService, usecase] })
+export const domain = defineModule('app.domain', { needs: [deviceManager, webManager, dataService, usecase] })

@@ -1,0 +1,41 @@
+import { afterEach, beforeEach } from 'vitest'
+import { ServerSettings } from '@/base/ServerSettings'
+import type { Failure, Operation, Success } from '@/domain/manager/web/operation'
+import { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
+import { withDatastore } from '../phone/database/withDatastore'
+import { localServerSettings } from './serverSettings'
+import { serveUser } from './serveUser'
+
+type Served = Awaited<ReturnType<typeof serveUser>> & { manager: WebManagerServiceImplement }
+
+/** Gives each test of a file a phone on which somebody is signed in, servers, and the app's manager of them. */
+export function withWebManager(options?: Parameters<typeof serveUser>[0]) {
+  const { its, datastore, main } = withDatastore()
+  const web = {} as Served
+  const usual = { ...ServerSettings }
+
+  const open = (): WebManagerServiceImplement =>
+    new WebManagerServiceImplement(new WebComponentServiceImplement(), datastore)
+
+  /** For an operation with callbacks in places of their own. Rejects with both errors. */
+  const run = <Result>(act: (success: Success<Result>, failure: Failure) => void): Promise<Result> =>
+    new Promise((resolve, reject) => its.page.run(() => act(resolve, (...errors) => reject(errors))))
+  const call = <Given extends unknown[], Result>(operation: Operation<Given, Result>, ...given: Given) =>
+    run<Result>((...callbacks) => operation(...given, ...callbacks))
+
+  beforeEach(async () => {
+    const served = await serveUser(options)
+    const { CommonPF, ...settings } = localServerSettings(served.address)
+    // Every local cloud signs as the same issuer.
+    Object.assign(ServerSettings, settings, { CommonPF: { ...CommonPF, ISSUER: usual.CommonPF.ISSUER } })
+    Object.assign(web, served, { manager: open() })
+    await call(web.manager.authenticationCommonPFWithPassword, 'runner@example.com', 'long-way-up')
+    await run((...callbacks) => web.manager.saveTemporaryAuthenticationInfo(...callbacks))
+  })
+  afterEach(async () => {
+    Object.assign(ServerSettings, usual)
+    await web.stop()
+  })
+  return { its, datastore, main, web, open, run, call }
+}
