@@ -1,6 +1,10 @@
 import { defineModule } from '@/base/registry'
 import { BrowserStorageServiceImplement } from './BrowserStorageServiceImplement'
+import { MealDataServiceImplement } from './MealDataServiceImplement'
 
 export const dataService = defineModule('app.domain.entity.dataService', {
-  services: { browserStorageService: BrowserStorageServiceImplement },
+  services: {
+    browserStorageService: BrowserStorageServiceImplement,
+    mealDataService: MealDataServiceImplement,
+  },
 })

@@ -1,0 +1,143 @@
+import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { reporting, type ProgressPromise } from '@/base/Deferred'
+import { asUnit } from '@/domain/entity/dataService/asUnit'
+import { AmountType } from '@/domain/entity/wellness/AmountType'
+import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
+import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
+import { ask, type Operation } from '@/gateway/datastore/operation'
+import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import { linked } from './HealthPlatformAccess'
+import { HealthPlatformExports } from './HealthPlatformExports'
+
+declare module '@/base/registry' {
+  interface Services {
+    healthPlatformService: HealthPlatformServiceImplement
+  }
+}
+
+/** Percent of the progress. */
+const PROGRESS_RATE_UPLOAD_WEB = 80
+const PROGRESS_RATE_SAVE_DB = 20
+const uploaded = (done: number, all: number): number => Math.round((PROGRESS_RATE_UPLOAD_WEB * done) / all)
+const saved = (done: number, all: number): number =>
+  PROGRESS_RATE_UPLOAD_WEB + Math.round((PROGRESS_RATE_SAVE_DB * done) / all)
+
+export type Import = ProgressPromise<void, number>
+const importing = (work: (notify: (percent: number) => void) => Promise<void>): Import =>
+  reporting((notify) => linked(() => work(notify)))
+
+interface BodyValue {
+  id?: string | null
+  date?: string | null
+  etag?: string | null
+}
+/** Where values of one kind come from and go to. */
+interface Ways<Value> {
+  readonly measured: () => Promise<Value[]>
+  readonly list: WebOperation<[userId: string, condition: SearchCondition], Value[]>
+  readonly send: WebOperation<[userId: string, value: Value], Value>
+  readonly store: Operation<[userId: string, value: Value]>
+}
+
+const dayOf = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
+/** What was stored has lost its offset, and would begin on another day. */
+const daysOf = (from: DateTime, to: DateTime) => [dayOf(from.setZone(to.zone)), dayOf(to), to.offset] as const
+
+/**
+ * The link to the phone's health store, for the user who signed in last. What others measured goes to the web first and
+ * from there, with the ids that it has got, into the phone's database. Imports tell how many percent are done.
+ */
+export class HealthPlatformServiceImplement extends HealthPlatformExports {
+  static readonly inject = [
+    'datastoreComponentService',
+    'webManagerService',
+    'mealDataService',
+    'healthComponentService',
+  ] as const
+
+  importExternalBodyWeights(from: DateTime, to: DateTime): Import {
+    return this.importBodyValues({
+      measured: () => this.health.getBodyWeights(...daysOf(from, to)),
+      list: this.webManager.getBodyWeights,
+      send: this.webManager.setBodyWeight,
+      store: this.datastore.setBodyConditionWeight,
+    })
+  }
+
+  importExternalBodyFats(from: DateTime, to: DateTime): Import {
+    return this.importBodyValues({
+      measured: () => this.health.getBodyFats(...daysOf(from, to)),
+      list: this.webManager.getBodyFats,
+      send: this.webManager.setBodyFat,
+      store: this.datastore.setBodyConditionFat,
+    })
+  }
+
+  private importBodyValues<Value extends BodyValue>({ measured, list, send, store }: Ways<Value>): Import {
+    return importing(async (notify) => {
+      const userId = await this.getLastLoginUserID()
+      const values = await measured()
+      const ofDays = new Map<unknown, Value>()
+      for (const [at, value] of values.entries()) {
+        // The newest comes first, and there is one for each day.
+        if (!ofDays.has(value.date)) {
+          const [known] = await askWeb(list, userId, { from: value.date, to: value.date, limit: 1 })
+          if (known) Object.assign(value, { id: known.id, etag: known.etag })
+          ofDays.set(value.date, await askWeb(send, userId, value))
+        }
+        notify(uploaded(at + 1, values.length))
+      }
+      await asUnit(this, async () => {
+        let count = 0
+        for (const value of ofDays.values()) {
+          await ask(store, userId, value)
+          notify(saved(++count, ofDays.size))
+        }
+      })
+    })
+  }
+
+  /** What was eaten. */
+  importExternalCalorieConsume(from: DateTime, to: DateTime): Import {
+    return importing(async (notify) => {
+      const userId = await this.getLastLoginUserID()
+      const meals = await this.health.getDietaryEnergies(...daysOf(from, to))
+      if (!meals.length) return
+      const news = await this.findNews(userId, meals)
+      const answers: MealInformationData[] = []
+      for (const meal of news) {
+        answers.push(await this.meals.setMealToWeb(userId, meal))
+        notify(uploaded(answers.length, news.length))
+      }
+      if (!answers.length) return
+      await asUnit(this, async () => {
+        let count = 0
+        const save = async (meal: MealInformationData) => {
+          await this.meals.setMealToDB(userId, meal)
+          notify(saved(++count, answers.length))
+        }
+        await Promise.all((await this.meals.doPreprocessingSetMealToDB(userId, answers)).map(save))
+      })
+    })
+  }
+
+  /** The meals that the app doesn't have with these calories, ready for the web; the newest first. */
+  private async findNews(userId: string, meals: MealInformationData[]): Promise<MealInformationData[]> {
+    // The web knows meals by what the clock showed, wherever that was.
+    for (const meal of meals) meal.startDatetime = parseDate(formatDate(meal.startDatetime!, 'YYYY-MM-DDTHH:mm:ss'))
+    this.meals.sortDESCMealByDateTime(meals)
+    const [newest, oldest] = [meals[0], meals.at(-1)!].map((meal) => dayOf(meal.startDatetime!))
+    const stored = await this.meals.getMealsFromDB(userId, oldest, newest)
+    const news: MealInformationData[] = []
+    for (const meal of meals) {
+      const at = stored.findIndex(({ startDatetime }) => Number(startDatetime) === Number(meal.startDatetime))
+      if (at >= 0) {
+        const [{ id, etag, type, calorieIn }] = stored.splice(at, 1)
+        if (calorieIn === meal.calorieIn) continue
+        Object.assign(meal, { id, etag, type, amount: AmountType.SET_CALORIE })
+      }
+      news.push(meal)
+    }
+    return news
+  }
+}
