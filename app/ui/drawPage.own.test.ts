@@ -6,6 +6,7 @@ import { onDrawn } from '@/base/redraw'
 import { Registry } from '@/base/registry'
 import { exec, type Answer } from '@/base/shell'
 import { after } from '@/base/timers'
+import type { Filters } from '@/filter/Filters'
 import { drawPage } from './drawPage'
 import { onChanged, useController } from './shared/useController'
 
@@ -24,7 +25,12 @@ class StepsController {
 
 let controller: StepsController
 let answerShell: Answer
-const Part = defineComponent({ props: { steps: Object }, render: () => h('b', controller.steps) })
+const Part = defineComponent({
+  props: { steps: Object },
+  render() {
+    return h('b', this.$filters.leftpad(controller.steps))
+  },
+})
 const Steps = defineComponent({
   setup() {
     controller = useController(StepsController)
@@ -45,7 +51,7 @@ redrawOnUserEvents(window)
 beforeAll(async () => {
   document.body.innerHTML = '<div id="app"></div>'
   globalThis.nativeShell = { platform: 'iOS', exec: (success) => (answerShell = success) }
-  drawPage(new Registry(), '#app', Steps)
+  drawPage(new Registry().put('filters', { leftpad: (value) => `${value}` } as Filters), '#app', Steps)
   await drawn()
 })
 

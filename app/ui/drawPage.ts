@@ -3,12 +3,14 @@ import { cleanMarkup } from '@/base/markup'
 import { drawWith } from '@/base/redraw'
 import type { Registry } from '@/base/registry'
 import { translate } from '@/base/translation'
+import type { Filters } from '@/filter/Filters'
 import PageFrame from './PageFrame.vue'
 import { registryKey } from './shared/useController'
 
 declare module 'vue' {
   interface ComponentCustomProperties {
     $t: typeof translate
+    $filters: Filters
   }
   interface GlobalDirectives {
     vMarkup: Directive<HTMLElement, string>
@@ -25,6 +27,8 @@ export function drawPage(registry: Registry, place: string, frame = PageFrame): 
   const shown = new Set<ComponentPublicInstance>()
   const page = createApp(frame)
   page.config.globalProperties.$t = translate
+  // Made on first need, like all services.
+  Object.defineProperty(page.config.globalProperties, '$filters', { get: () => registry.get('filters') })
   page.provide(registryKey, registry)
   page.directive('markup', markup)
   page.mixin({

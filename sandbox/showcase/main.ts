@@ -7,6 +7,7 @@ import { changeLanguage, currentLanguage } from '@/base/translation'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import shared from '@/domain/usecase/shared/module'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { drawPage } from '@/ui/drawPage'
@@ -21,7 +22,7 @@ const registry = new Registry(shared)
   .put('ApplicationSettingCallService', {
     getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH,
     getUserId: () => 'runner',
-  })
+  } as ApplicationSettingCallServiceImplement)
   .put('googleAnalyticsUseCaseService', new SilentAnalytics(new DatastoreComponentServiceImplement()))
   .put('noticeUseCaseService', { getNoticeFlagChecked: () => false })
   .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })

@@ -64,23 +64,12 @@ export enum UlvoLocale {
 }
 export const DEFAULT_ULVO_LOCALE = UlvoLocale.EN
 
-/** The languages of the app. */
-export enum LanguageCode {
-  JA = 'ja',
-  EN = 'en',
-  FR_CA = 'fr-CA',
-  ZH_TW = 'zh-TW',
-}
-export const DEFAULT_LANGUAGE_CODE = LanguageCode.EN
-
-/** The languages of the app as the web writes them. */
-export enum WEBAPILanguageCode {
-  JA = 'ja',
-  EN_US = 'en-US',
-  FR_CA = 'fr-CA',
-  ZH_TW = 'zh-TW',
-}
-export const DEFAULT_WEBAPI_LANGUAGE_CODE = WEBAPILanguageCode.EN_US
+export {
+  DEFAULT_LANGUAGE_CODE,
+  DEFAULT_WEBAPI_LANGUAGE_CODE,
+  LanguageCode,
+  WEBAPILanguageCode,
+} from '@/base/LocaleUtility'
 
 export enum UnitSystem {
   METRIC = 'metric_system',

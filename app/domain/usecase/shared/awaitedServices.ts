@@ -1,4 +1,3 @@
-import type { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 
 /** Metres. */
@@ -23,7 +22,6 @@ export interface PlanResult {
 /** What dialogs, controls and analytics use of services that no module registers yet. Whoever writes one removes its line here. */
 declare module '@/base/registry' {
   interface Services {
-    ApplicationSettingCallService: { getDateTimeFormat(): PFDateTimeFormat; getUserId(): string }
     healthGuidanceDataService: { getProgramStatusCode(): unknown }
     noticeUseCaseService: { getNoticeFlagChecked(): unknown }
     firmwareUpdateService: { readonly updateNoticeFlag: boolean; getFirmwareUpdateFlagChecked(): void }

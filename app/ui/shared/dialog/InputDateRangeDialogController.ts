@@ -1,6 +1,6 @@
 import { formatDate, localDate, type DateTime } from '@/base/dates'
-import type { Services } from '@/base/registry'
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import type { DateRange, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
@@ -16,7 +16,7 @@ export class InputDateRangeDialogController {
   private readonly range: DateRange
 
   constructor(
-    private readonly settings: Services['ApplicationSettingCallService'],
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getDateTimeFormat'>,
     private readonly calendar: CalendarModalUseCaseServiceImplement,
     { data, buttons }: InputDialog<DateRange, DateRange>,
   ) {

@@ -33,7 +33,7 @@ test.each<[string, string, Choice[], string, string]>([
 ])('from %j to %j, then %j: from %j to %j', (from, to, choices, newFrom, newTo) => {
   const date = (text: string) => (text ? DateTime.fromISO(text) : undefined)
   const { dialog, result } = input({ customStartDate: date(from), customEndDate: date(to) })
-  const settings = { getDateTimeFormat: () => PFDateTimeFormat.YMD_HYPHEN, getUserId: () => 'runner' }
+  const settings = { getDateTimeFormat: () => PFDateTimeFormat.YMD_HYPHEN }
   const vm = new InputDateRangeDialogController(settings, new CalendarModalUseCaseServiceImplement(), dialog)
   for (const [end, day] of choices) {
     vm.choose(end)

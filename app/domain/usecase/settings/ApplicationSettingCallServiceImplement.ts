@@ -1,0 +1,179 @@
+import { phoneLanguage } from '@/base/phoneLanguage'
+import { changeLanguage } from '@/base/translation'
+import type { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
+import type { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
+import type { AppUser } from '@/domain/entity/account/AppUser'
+import type { SettingInformation } from '@/domain/entity/account/SettingInformation'
+import type {
+  CountryCode,
+  LanguageCode,
+  PFDateTimeFormat,
+  PressureId,
+  SexId,
+  TemperatureId,
+  TimeStyle,
+  Timezone,
+  UnitSystem,
+  WeekdayId,
+} from '@/domain/entity/constant/settings'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import type { SettingSharedService } from './SettingSharedService'
+
+declare module '@/base/registry' {
+  interface Services {
+    ApplicationSettingCallService: ApplicationSettingCallServiceImplement
+  }
+}
+
+/** Whoever asks for a setting is signed in, and then all of them are there. */
+type Complete<Settings> = { readonly [Name in keyof Settings]-?: NonNullable<Settings[Name]> }
+
+/**
+ * The settings of the user who signed in last. Everybody reads them, at every drawing: the getters answer from memory.
+ * Texts follow the user's language.
+ */
+export class ApplicationSettingCallServiceImplement {
+  static readonly inject = ['settingSharedService', 'datastoreComponentService'] as const
+  private held: SettingInformation = {}
+
+  constructor(
+    private readonly exchange: SettingSharedService,
+    private readonly datastore: Pick<DatastoreComponentServiceImplement, 'getLastLoginUserId'>,
+    private readonly readPhoneLanguage = phoneLanguage,
+  ) {}
+
+  /** From the web, and so into the database. */
+  async getApplicationSettings(): Promise<SettingInformation> {
+    const userId = await this.getLastLoginUserId()
+    return this.keep(userId, await this.exchange.getSettingInfoFromWeb(userId))
+  }
+
+  /** Sends settings, and gives them as the web has them then. */
+  async setApplicationSettings(settingInfo: SettingInformation): Promise<SettingInformation> {
+    const userId = await this.getLastLoginUserId()
+    return this.keep(userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo))
+  }
+
+  /** What the database holds will do where the web can't be read. */
+  async update(): Promise<void> {
+    try {
+      await this.getApplicationSettings()
+    } catch {
+      const stored = await this.exchange.getSettingInfoFromDB(await this.getLastLoginUserId())
+      if (!stored.userInfo || !stored.accountInfo || !stored.appConfig) throw incompleteSettings()
+      this.setSetting(stored)
+    }
+  }
+
+  async clear(): Promise<void> {
+    this.held = {}
+    await this.speak()
+  }
+
+  /** Asked anew each time: it changes while somebody signs in. */
+  async getLastLoginUserId(): Promise<string> {
+    return (await ask(this.datastore.getLastLoginUserId))!
+  }
+
+  setSetting(settingInfo: SettingInformation): void {
+    this.held = settingInfo
+    void this.speak()
+  }
+
+  getUserId(): string {
+    return this.user.userId
+  }
+
+  getLanguage(): LanguageCode {
+    return this.held.appConfig?.language ?? this.readPhoneLanguage()
+  }
+
+  getWeekdayId(): WeekdayId {
+    return this.config.weekdayId
+  }
+
+  getSex(): SexId {
+    return this.user.sex
+  }
+
+  getDateOfBirth(): string {
+    return this.user.dateOfBirth
+  }
+
+  getDateTimeFormat(): PFDateTimeFormat {
+    return this.user.dateTimeFormat
+  }
+
+  getUnitSystem(): UnitSystem {
+    return this.user.unitSystem
+  }
+
+  getTemperatureId(): TemperatureId {
+    return this.config.temperatureId
+  }
+
+  getPressureId(): PressureId {
+    return this.config.pressureId
+  }
+
+  getTimeZone(): Timezone {
+    return this.config.timeZone
+  }
+
+  getTimeStyle(): TimeStyle {
+    return this.user.timeStyle
+  }
+
+  getCountry(): CountryCode {
+    return this.account.country
+  }
+
+  getApplicationConfigData(): ApplicationConfigData {
+    return this.held.appConfig!
+  }
+
+  getUserInformationData(): AppUser {
+    return this.held.userInfo!
+  }
+
+  getAccountInformationData(): AccountInformationData {
+    return this.held.accountInfo!
+  }
+
+  // A screen may be drawn once more after its user has signed out: then nothing is held, and reading must not fail.
+  private get user() {
+    return (this.held.userInfo ?? {}) as Complete<AppUser>
+  }
+
+  private get account() {
+    return (this.held.accountInfo ?? {}) as Complete<AccountInformationData>
+  }
+
+  private get config() {
+    return (this.held.appConfig ?? {}) as Complete<ApplicationConfigData>
+  }
+
+  /** Keeps what the web gave, on the phone first. */
+  private async keep(userId: string, settingInfo: SettingInformation): Promise<SettingInformation> {
+    await this.exchange.setSettingInfoToDB(userId, settingInfo)
+    this.setSetting(settingInfo)
+    return settingInfo
+  }
+
+  /** Texts that can't be had leave those that are shown, and nobody has to wait for them in vain. */
+  private speak(): Promise<void> {
+    return changeLanguage(this.getLanguage()).catch((error) => console.error('The language stays as it is', error))
+  }
+}
+
+const incompleteSettings = (): SettingSharedServiceError =>
+  new SettingSharedServiceError(
+    SettingErrorType.DB_READ,
+    ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
+    String(DatastoreError.DB_FATAL_ERROR),
+    '',
+  )

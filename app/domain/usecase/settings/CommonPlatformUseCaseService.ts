@@ -1,0 +1,67 @@
+import { AppUser } from '@/domain/entity/account/AppUser'
+import { UserInformationData } from '@/domain/entity/account/UserInformationData'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { CommonPlatformAdapter } from './CommonPlatformAdapter'
+import { askWebForSetting, readStored, writeStored } from './settingRequests'
+
+declare module '@/base/registry' {
+  interface Services {
+    commonPlatformUseCaseService: CommonPlatformUseCaseService
+  }
+}
+
+/** The user's profile on the account platform, and the copy of it in the database, which keeps the platform's codes. */
+export class CommonPlatformUseCaseService {
+  static readonly inject = ['webManagerService', 'datastoreComponentService'] as const
+
+  constructor(
+    private readonly web: Pick<WebManagerServiceImplement, 'getUserInfo' | 'setUserInfo'>,
+    private readonly datastore: Pick<DatastoreComponentServiceImplement, 'getUserInfo' | 'setUserInfo'>,
+  ) {}
+
+  async getUserFromWeb(userId: string): Promise<AppUser> {
+    return createAppUserFromCommonPFUser(await askWebForSetting(this.web.getUserInfo, userId))
+  }
+
+  /** Gives the profile as the platform has it now. */
+  async setUserToWeb(userId: string, appUser: AppUser): Promise<AppUser> {
+    const current = await askWebForSetting(this.web.getUserInfo, userId)
+    const candidate = excludeUpdateProhibitedMemberOfUser(createCommonPFUserFromAppUser(appUser), current)
+    return createAppUserFromCommonPFUser(await askWebForSetting(this.web.setUserInfo, candidate))
+  }
+
+  async getUserFromDB(userId: string): Promise<AppUser | null> {
+    const stored = await readStored(this.datastore.getUserInfo, userId)
+    return stored && createAppUserFromCommonPFUser(stored)
+  }
+
+  setUserToDB(userId: string, appUser: AppUser): Promise<void> {
+    return writeStored(this.datastore.setUserInfo, Object.assign(createCommonPFUserFromAppUser(appUser), { userId }))
+  }
+}
+
+function createAppUserFromCommonPFUser(user: UserInformationData): AppUser {
+  const { isSubEmailAddressVerified: _, ...shared } = user
+  return Object.assign(new AppUser(), shared, {
+    country: CommonPlatformAdapter.appCountry(user.country),
+    language: CommonPlatformAdapter.appLocale(user.language),
+  })
+}
+
+/** What the app doesn't know stays absent: the platform would keep a default for good. */
+function createCommonPFUserFromAppUser({ country, language, ...shared }: AppUser): UserInformationData {
+  return Object.assign(new UserInformationData(), shared, {
+    country: country && CommonPlatformAdapter.commonPFCountry(country),
+    language: language && CommonPlatformAdapter.commonPFLocale(language),
+  })
+}
+
+/** Other services of the house rely on these too, so the app only fills them in where the platform has none. */
+function excludeUpdateProhibitedMemberOfUser(
+  candidate: UserInformationData,
+  current: UserInformationData,
+): UserInformationData {
+  for (const name of ['country', 'language', 'timeZone'] as const) if (current[name]) candidate[name] = null
+  return candidate
+}

@@ -1,0 +1,4 @@
+import { defineModule } from '@/base/registry'
+import { Filters } from './Filters'
+
+export const filters = defineModule('app.filter', { services: { filters: Filters } })

@@ -1,0 +1,61 @@
+import { translate } from '@/base/translation'
+import { LAPTIME, TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
+import { LanguageCode, TimeStyle } from '@/domain/entity/constant/settings'
+import { atLeast, bounded, inCapitals, periodOf, type Keyword, type Settings, type Value } from './measure'
+
+export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0')
+
+/** "1:02:05", "1:02'05"" and the like: each language has its own marks after hours, minutes and seconds. */
+export const lapMarks = (): string[] => ['001', '002', '003'].map((number) => translate(`STR_DATETIME_LAP_${number}`))
+
+/** In these languages the last part of a shorter time has its mark too. */
+const fullyMarked: ReadonlySet<string> = new Set([LanguageCode.JA, LanguageCode.ZH_TW])
+
+/** `type` is "hm", "ms", "s" or, for all three parts, "hms". */
+export const laptimeFilter =
+  (settings: Settings) =>
+  (seconds: Value, type?: Keyword, mode?: Keyword): string => {
+    const [h, m, s] = lapMarks()
+    const { MIN, MAX } = LAPTIME.RANGE
+    const time = bounded(seconds ?? 0, { least: MIN, most: MAX[inCapitals(mode) === 'TOTAL' ? 'TOTAL' : 'NORMAL'] })
+    const hoursAndMinutes = (minutes: number) => Math.floor(minutes / 60) + h + twoDigits(minutes % 60)
+    const last = (mark: string) => (fullyMarked.has(settings.getLanguage()) ? mark : '')
+    switch (inCapitals(type)) {
+      case 'HM':
+        return hoursAndMinutes(Math.round(time / 60)) + last(m)
+      case 'MS':
+        return twoDigits(time / 60) + m + twoDigits(time % 60) + last(s)
+      case 'S':
+        return time + s
+      default:
+        return atLeast(MIN, seconds) === null
+          ? [h, m, s].map((mark) => LAPTIME.NULLSTRING + mark).join('')
+          : hoursAndMinutes(time / 60) + m + twoDigits(time % 60) + s
+    }
+  }
+
+/** Hours and whole minutes. */
+export function timeinterval(seconds: Value, mode?: Keyword): string {
+  const { MIN, MAX } = TIMEINTERVAL.RANGE
+  const time = atLeast(MIN, seconds)
+  const minutes = time === null ? null : Math.min(time, MAX[periodOf(mode)]) / 60
+  const parts =
+    minutes === null
+      ? [TIMEINTERVAL.NULLSTRING, TIMEINTERVAL.NULLSTRING]
+      : [Math.floor(minutes / 60), twoDigits(minutes % 60)]
+  return parts.join(translate('STR_DATETIME_SYMBOL_001'))
+}
+
+/** A time of the day, given as "HH:mm". */
+export const timepointFilter =
+  (settings: Settings<'getTimeStyle'>) =>
+  (text: string | null | undefined): string => {
+    if (!text?.includes(':')) return TIMEPOINT.NULLSTRING
+    const [hours, minutes] = text.split(':').map(Number)
+    const { MIN, MAX } = TIMEPOINT.RANGE
+    const time = bounded(hours * 60 + minutes, { least: MIN, most: MAX })
+    const hour = Math.floor(time / 60)
+    const clock = (shown: number) => `${shown}:${twoDigits(time % 60)}`
+    if (settings.getTimeStyle() !== TimeStyle.TWELVE_TENSE) return clock(hour)
+    return clock(hour % 12 || 12) + (hour < 12 ? ' am' : ' pm')
+  }
