@@ -3,6 +3,7 @@ import { ApplicationUtilityServiceImplement } from './appControl/ApplicationUtil
 import { AppNotificationComponentServiceImplement } from './appControl/AppNotificationComponentServiceImplement'
 import { AuthDeeplinkComponentServiceImplement } from './appControl/AuthDeeplinkComponentServiceImplement'
 import { LinkApplicationSettingsComponentServiceImplement } from './appControl/LinkApplicationSettingsComponentServiceImplement'
+import { BackgroundSyncComponentServiceImplement } from './backgroundSync/BackgroundSyncComponentServiceImplement'
 import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
 import { DeviceComponentServiceImplement } from './device/DeviceComponentServiceImplement'
 import { HealthComponentServiceImplement } from './health/HealthComponentServiceImplement'
@@ -17,6 +18,7 @@ export const gateway = defineModule('app.gateway', {
     deviceComponentService: DeviceComponentServiceImplement,
     healthComponentService: HealthComponentServiceImplement,
     webComponentService: WebComponentServiceImplement,
+    backgroundSyncComponentService: BackgroundSyncComponentServiceImplement,
     applicationUtilityService: ApplicationUtilityServiceImplement,
     appNotificationComponentService: AppNotificationComponentServiceImplement,
   },
