@@ -3,10 +3,10 @@ import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOExcepti
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
+import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
-import { asUnit } from './asUnit'
 
 /** A list of the web may hold fewer records than the answer did. */
 type Page<Item> = Item[] & { readonly received?: number }

@@ -1,6 +1,6 @@
 import { DateTime, formatDate } from '@/base/dates'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
-import { inTransaction } from '@/gateway/datastore/inTransaction'
+import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
 import { ask } from '@/gateway/datastore/operation'
 import { operation, request } from './operation'
 import { WebManagerAccount } from './WebManagerAccount'
@@ -32,11 +32,12 @@ export class WebManagerNews extends WebManagerAccount {
       const known = await ask(datastore.getLastPortalCheckDatetime, userId)
       const newest = await this.findNewestDate(language, country)
       if (!known || !newest || newest <= known) return !(await ask(datastore.getPortalNotificationChecked, userId))
-      await inTransaction(datastore, async () => {
+      const note = async () => {
         await ask(datastore.setLastPortalCheckDatetime, userId, newest)
         await ask(datastore.setPortalNotificationChecked, userId, false)
-      })
-      return true
+        return true
+      }
+      return asUnit(transactionsOf(datastore), note, 'last')
     },
   )
 

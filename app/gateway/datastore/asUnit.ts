@@ -1,3 +1,6 @@
+import type { DatastoreFrame } from './DatastoreFrame'
+import { ask } from './operation'
+
 export interface Transactions {
   beginTransaction(): Promise<unknown>
   setTransactionSuccessful(): Promise<unknown>
@@ -26,3 +29,10 @@ export async function asUnit<Result>(
     throw error
   }
 }
+
+/** For whoever talks to the datastore itself. */
+export const transactionsOf = (datastore: DatastoreFrame): Transactions => ({
+  beginTransaction: () => ask(datastore.beginTransaction),
+  setTransactionSuccessful: () => ask(datastore.setTransactionSuccessful),
+  endTransaction: () => ask(datastore.endTransaction),
+})
