@@ -1,0 +1,46 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { createSSRApp, h, type Component } from 'vue'
+import { renderToString } from 'vue/server-renderer'
+import ButtonPicture from './picture/ButtonPicture.vue'
+import GuidancePicture from './picture/GuidancePicture.vue'
+import IntroDays from './picture/IntroDays.vue'
+import IntroGoals from './picture/IntroGoals.vue'
+import IntroNights from './picture/IntroNights.vue'
+import IntroWorkouts from './picture/IntroWorkouts.vue'
+import PairingPicture from './picture/PairingPicture.vue'
+import SupportPicture from './picture/SupportPicture.vue'
+
+const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
+/** As first defined; later come the tints of single screens. */
+const tokens = new Map(
+  [...theme.matchAll(/(--[\w-]+): ([^;]+);/g)].toReversed().map(([, name, value]) => [name, value]),
+)
+
+async function fileOf(picture: Component, props: Record<string, unknown>): Promise<string> {
+  const markup = await renderToString(createSSRApp(() => h(picture, props)))
+  return markup
+    .replaceAll(/<!--.*?-->/g, '')
+    .replace('<svg class="drawing"', '<svg xmlns="http://www.w3.org/2000/svg" font-family="system-ui, sans-serif"')
+    .replaceAll(/var\((--[\w-]+)\)/g, (_, name: string) => tokens.get(name)!)
+}
+
+// Help pages stand outside the app and can't use its components, so their pictures are files. A picture that changed,
+// or a new line here, is written by `npx vitest run pictureFiles --update`.
+test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
+  ['intro-workouts', IntroWorkouts],
+  ['intro-days', IntroDays],
+  ['intro-nights', IntroNights],
+  ['intro-goals', IntroGoals],
+  ['guidance-fetching', GuidancePicture, { about: 'fetching' }],
+  ['guidance-graphs', GuidancePicture, { about: 'graphs' }],
+  ['guidance-goals', GuidancePicture, { about: 'goals' }],
+  ['guidance-settings', GuidancePicture, { about: 'settings' }],
+  ['pairing', PairingPicture],
+  ['pairing-button', ButtonPicture, { button: 'lowerRight', seconds: 2 }],
+  ['support-watch', SupportPicture, { about: 'watch' }],
+  ['support-other-phone', SupportPicture, { about: 'otherPhone' }],
+  ['support-radio', SupportPicture, { about: 'radio' }],
+])('%s is drawn as in the app', async (file, picture, props = {}) => {
+  await expect(await fileOf(picture, props)).toMatchFileSnapshot(`../../../../resource/img/drawing/${file}.svg`)
+})
