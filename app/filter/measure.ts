@@ -32,11 +32,11 @@ export type System = 'METER' | 'MILE'
 export const systemOf = (settings: Settings<'getUnitSystem'>): System =>
   settings.getUnitSystem() === UnitSystem.METRIC ? 'METER' : 'MILE'
 
-/** Which values are data; for the others null. */
-export const atLeast = (least: number, value: Value): number | null =>
-  typeof value === 'number' && value >= least ? value : null
-export const above = (bound: number, value: Value): number | null =>
-  typeof value === 'number' && value > bound ? value : null
+/** The value where it is data, else null. */
+export const dataOf = (value: Value, isData: (value: number) => boolean): number | null =>
+  typeof value === 'number' && isData(value) ? value : null
+export const atLeast = (least: number, value: Value): number | null => dataOf(value, (given) => given >= least)
+export const above = (bound: number, value: Value): number | null => dataOf(value, (given) => given > bound)
 
 export interface Limits {
   readonly DIGITS: number

@@ -20,6 +20,7 @@ import { TemperatureId } from '@/domain/entity/constant/settings'
 import {
   above,
   atLeast,
+  dataOf,
   periodOf,
   systemOf,
   writeMeasure,
@@ -45,7 +46,7 @@ const simple =
   (settings: Settings) =>
   (value: Value, notunit?: boolean): string => {
     const { MIN, MAX } = limits.RANGE
-    const data = typeof value === 'number' && isData(value, limits.RANGE) ? value : null
+    const data = dataOf(value, (given) => isData(given, limits.RANGE))
     return writeMeasure(settings, data, limits, { key, least: MIN, most: MAX }, { notunit, round })
   }
 
@@ -121,7 +122,7 @@ const total =
     const { MIN, MAX } = limits.RANGE
     const period = periodOf(type)
     const unit = { key, least: MIN, most: MAX[period === 'TOTAL' ? 'DAY' : period] }
-    return writeMeasure(settings, typeof value === 'number' && isData(value) ? value : null, limits, unit, { notunit })
+    return writeMeasure(settings, dataOf(value, isData), limits, unit, { notunit })
   }
 
 export const stepsFilter = total(STEPS, 'FMT_DASHBOARD-UNIT-STEPS', (value) => value >= 0)

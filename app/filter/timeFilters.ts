@@ -36,13 +36,10 @@ export const laptimeFilter =
 
 /** Hours and whole minutes. */
 export function timeinterval(seconds: Value, mode?: Keyword): string {
-  const { MIN, MAX } = TIMEINTERVAL.RANGE
-  const time = atLeast(MIN, seconds)
-  const minutes = time === null ? null : Math.min(time, MAX[periodOf(mode)]) / 60
-  const parts =
-    minutes === null
-      ? [TIMEINTERVAL.NULLSTRING, TIMEINTERVAL.NULLSTRING]
-      : [Math.floor(minutes / 60), twoDigits(minutes % 60)]
+  const { NULLSTRING, RANGE } = TIMEINTERVAL
+  const minutes = Math.min(seconds ?? 0, RANGE.MAX[periodOf(mode)]) / 60
+  const isMissing = atLeast(RANGE.MIN, seconds) === null
+  const parts = isMissing ? [NULLSTRING, NULLSTRING] : [Math.floor(minutes / 60), twoDigits(minutes % 60)]
   return parts.join(translate('STR_DATETIME_SYMBOL_001'))
 }
 

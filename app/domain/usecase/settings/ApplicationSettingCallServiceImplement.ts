@@ -43,7 +43,6 @@ export class ApplicationSettingCallServiceImplement {
   constructor(
     private readonly exchange: SettingSharedService,
     private readonly datastore: Pick<DatastoreComponentServiceImplement, 'getLastLoginUserId'>,
-    private readonly readPhoneLanguage = phoneLanguage,
   ) {}
 
   /** From the web, and so into the database. */
@@ -89,7 +88,7 @@ export class ApplicationSettingCallServiceImplement {
   }
 
   getLanguage(): LanguageCode {
-    return this.held.appConfig?.language ?? this.readPhoneLanguage()
+    return this.held.appConfig?.language ?? phoneLanguage()
   }
 
   getWeekdayId(): WeekdayId {

@@ -66,12 +66,15 @@ export class ServiceSetting extends SettingValues {
       const { country, dateOfBirth, language, dateTimeFormat, unitSystem, timeZone, timeStyle } = userInfo
       // The platform knows more answers than the app has choices for.
       if (isPresent(userInfo.sex) && userInfo.sex !== SexId.FEMALE) userInfo.sex = SexId.MALE
-      this.take({ dateTimeFormat, unitSystem, timeZone, timeStyle })
       this.take({
         countryCode: country,
-        dateOfBirth: dateOfBirth && localDate(dateOfBirth),
+        dateOfBirth: localDate(dateOfBirth ?? ''),
         sex: userInfo.sex,
-        language: language && LocaleUtility.getCompatibleLanguage(language),
+        language: language ? LocaleUtility.getCompatibleLanguage(language) : null,
+        dateTimeFormat,
+        unitSystem,
+        timeZone,
+        timeStyle,
       })
     }
     if (!accountInfo || !appConfig) return
