@@ -5,6 +5,7 @@ import type { Connect } from 'vite'
 import { Cloud } from './cloud/Cloud'
 import { somebody } from './cloud/somebody'
 import { isOwnPage } from './isOwnPage'
+import { handOnHealth } from './phone/health/hand'
 import { leadIntoApp, openInApp, openInAppPath } from './phone/openInApp'
 import { Phone } from './phone/Phone'
 import { ShellSocket } from './phone/ShellSocket'
@@ -24,6 +25,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
     lookAtNotifications: () => phone.notifications.list,
     removeNotification: (id: string) => phone.notifications.remove(id),
     ...handOn(phone.watches),
+    ...handOnHealth(phone.health),
   }
   routes.use('/cloud', (request, response) => cloud.handle(request, leadIntoApp(response)))
   routes.use(openInAppPath, openInApp(phone))

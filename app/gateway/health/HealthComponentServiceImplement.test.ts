@@ -11,7 +11,7 @@ const { its } = withDatabase()
 const health = new HealthComponentServiceImplement()
 const asMain = <Result>(act: () => Result): Result => its.page.run(act)
 const begin = () => asMain(() => health.beginCooperation(true))
-const written = () => its.phone.health.entries.map(({ key, samples }) => [key, JSON.parse(samples)] as const)
+const written = () => its.phone.health.latest(9).map(({ key, samples }) => [key, JSON.parse(samples)] as const)
 const failed = (errorCode: HealthError) => ({ errorCode })
 
 const at = (text: string) => parseDate(text)!
@@ -89,7 +89,7 @@ test('a write that failed on its way is held until it succeeds, the newest of ea
   await begin()
   const store = its.phone.health
   const walk = (steps: number, day = '2024-05-01') => asMain(() => health.setSteps(day, 540, [steps], 3600))
-  const steps = () => store.entries.map(({ title }) => title)
+  const steps = () => store.latest(9).map(({ title }) => title)
   store.failNext(HealthError.NETWORK_ERROR, HealthError.TIMEOUT_ERROR, HealthError.UNKNOWN_ERROR)
   await expect(walk(100)).rejects.toEqual(failed(HealthError.NETWORK_ERROR))
   await expect(walk(200)).rejects.toEqual(failed(HealthError.TIMEOUT_ERROR))

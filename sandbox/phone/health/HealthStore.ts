@@ -77,9 +77,9 @@ export class HealthStore implements NativeService {
     this.failures.push(...codes)
   }
 
-  /** What the app wrote; the latest first. */
-  get entries(): Entry[] {
-    return this.list('entry')
+  /** What the app wrote last. */
+  latest(count: number): Entry[] {
+    return this.list('entry', count)
   }
 
   call({ action, args, succeed, fail }: NativeCall): void {
@@ -139,8 +139,8 @@ export class HealthStore implements NativeService {
     this.database.prepare(`REPLACE INTO ${table} VALUES (?, ?, ?, ?)`).run(kind, key, title, samples)
   }
 
-  private list(table: Table): Entry[] {
-    return this.database.prepare(`SELECT * FROM ${table} ORDER BY rowid DESC`).all() as Entry[]
+  private list(table: Table, count = -1): Entry[] {
+    return this.database.prepare(`SELECT * FROM ${table} ORDER BY rowid DESC LIMIT ?`).all(count) as Entry[]
   }
 
   private get isAllowed(): boolean {

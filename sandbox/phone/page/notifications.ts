@@ -1,11 +1,9 @@
 import type { Notification } from '../Notifications'
+import { find, keepLooking, move } from './hand'
 
 /** Each slides in over the app and soon away again, unless a tap or the app itself removes it before. */
-const place = document.querySelector('#notifications')!
+const place = find('#notifications')
 const banners = new Map<number, HTMLElement>()
-
-const ask = (action: string, value: unknown = null): Promise<Response> =>
-  fetch(`/desk/${action}`, { method: 'POST', body: JSON.stringify(value) })
 
 function makeBanner({ id, title, message }: Notification): HTMLElement {
   const banner = document.createElement('button')
@@ -14,13 +12,13 @@ function makeBanner({ id, title, message }: Notification): HTMLElement {
   banner.append(heading, message)
   banner.onclick = () => {
     banner.remove()
-    void ask('removeNotification', id)
+    void move('removeNotification', id)
   }
   return banner
 }
 
 async function look(): Promise<void> {
-  const shown = (await (await ask('lookAtNotifications')).json()) as Notification[]
+  const shown = await move<Notification[]>('lookAtNotifications')
   for (const [number, banner] of banners) if (!shown.some((one) => one.number === number)) banner.remove()
   for (const notification of shown) {
     if (banners.has(notification.number)) continue
@@ -29,5 +27,4 @@ async function look(): Promise<void> {
     place.append(banner)
   }
 }
-// While the server starts anew nobody answers.
-setInterval(() => void look().catch(() => {}), 1000)
+keepLooking(look, 1000)

@@ -19,7 +19,7 @@ async function turnOn(platform: 'iOS' | 'Android') {
   const phone = (its.phone = new Phone({ database: join(its.folder, platform), platform }))
   const page = phone.openPage('main')
   await page.run(() => health.beginCooperation(true))
-  const written = () => phone.health.entries.map(({ kind, key, samples }) => [kind, key, JSON.parse(samples)])
+  const written = () => phone.health.latest(9).map(({ kind, key, samples }) => [kind, key, JSON.parse(samples)])
   return { phone, written, write: (act: () => Promise<void>) => page.run(act) }
 }
 
@@ -87,7 +87,7 @@ test('workouts and sleeps are in the store once, however often they are written'
   }
   await write(writeAll)
   const kept = written()
-  expect(phone.health.entries.map(({ title }) => title)).toEqual([
+  expect(phone.health.latest(9).map(({ title }) => title)).toEqual([
     '2017-04-11: run, 10.0 km',
     '2017-04-11: 1.0 h of sleep',
     '2017-04-10: 9.0 h of sleep',
