@@ -49,10 +49,10 @@ export class MealDataServiceImplement {
     return meals
   }
 
-  setMealToDB(userId: string, meal: MealInformationData): Promise<unknown> {
-    return meal.mealId === MEALID_UNDEFINED
-      ? ask(this.datastore.registerMealInfo, userId, meal)
-      : ask(this.datastore.updateMealInfo, meal)
+  async setMealToDB(userId: string, meal: MealInformationData): Promise<null> {
+    if (meal.mealId === MEALID_UNDEFINED) await ask(this.datastore.registerMealInfo, userId, meal)
+    else await ask(this.datastore.updateMealInfo, meal)
+    return null
   }
 
   sortDESCMealByDateTime(meals: MealInformationData[]): void {
