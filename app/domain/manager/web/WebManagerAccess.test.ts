@@ -74,7 +74,7 @@ test('a code lets in whom the account platform vouches for, and no secret is log
   await whoAmI(user)
   await signIn()
 
-  web.cloud.faults.answer(tokenRequest, { ...token, access_token: 'forged', subject_id: user, id_token: 'a.b.c' })
+  web.cloud.faults.answer(tokenRequest, { access_token: 'forged', subject_id: user, id_token: 'a.b.c' })
   const forged = call(manager.authenticationWithCode, code)
   await expect(forged).rejects.toEqual(webFailure(WebErrorCode.OTHER_ERROR))
   expect(await whoAmI(other)).toBe(other)

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
+import { ServerSettings } from '@/base/ServerSettings'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { CountryCode, WeekdayId } from '@/domain/entity/constant/settings'
 import { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
@@ -198,4 +199,23 @@ test('a failure is that of the sport', async () => {
     null,
     { errorCode: WebErrorCode.GET_INDOOR_BIKE_WORKOUT_VALIDATION_ERROR },
   ])
+})
+
+const named = (name: string) =>
+  Object.assign(new DeviceInformationData('', null, null, null), { getDeviceName: () => name })
+
+test('each watch finds its firmware by the way that it can take it', async () => {
+  manager.invalidTemporaryAuthentication()
+  const byApp = await call(manager.getFirmwareDownloadInfo, named('T-27'), true)
+  expect(byApp).toMatchObject({ name: 'T-27 iOS Series', version: '2.00' })
+  const byComputer = await call(manager.getFirmwareDownloadInfo, named('RK-400'), false)
+  expect(byComputer).toMatchObject({ name: 'RK-600/500/400 Uploader Series' })
+  expect(await call(manager.downloadFirmware, byApp.location!)).toHaveProperty('byteLength', byApp.size)
+
+  const none = { errorCode: WebErrorCode.GET_FIRMWARE_DOWNLOAD_INFO_ACQUISITION_ERROR }
+  await expect(call(manager.getFirmwareDownloadInfo, named('T-1'), true)).rejects.toMatchObject([null, none])
+  const { Download } = ServerSettings
+  Object.assign(ServerSettings, { Download: { ...Download, SERVER_PATH: 'https://download.example/list' } })
+  const unsafe = { errorCode: WebErrorCode.GET_DOWNLOAD_FIRMWARE_ACQUISITION_ERROR }
+  await expect(call(manager.downloadFirmware, byApp.location!)).rejects.toMatchObject([null, unsafe])
 })
