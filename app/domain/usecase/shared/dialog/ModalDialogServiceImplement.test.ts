@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openModals, type Modal } from '@/base/modals'
+import { translate } from '@/base/translation'
 import type { InputDialog } from './InputDialogs'
 import type { MessageDialog } from './MessageDialogs'
 import { ModalDialogServiceImplement, MessageParam, OptionButton } from './ModalDialogServiceImplement'
@@ -50,7 +51,7 @@ test('an error names its code, is reported once, and its way out doesn’t run t
   const param = new MessageParam({ name: '<i>T-400</i>' }, null)
   dialogs.errorDialogOpen(['Lost {{name}}', ''], close, 0x402109, 12, null, new OptionButton('Help', help, true), param)
   expect(top()).toMatchObject({ lines: ['Lost &lt;i&gt;T-400&lt;/i&gt;'], code: '40-0012-2109', link: undefined })
-  expect(titles(top().buttons)).toEqual(['Help', 'BTN_OK'])
+  expect(titles(top().buttons)).toEqual(['Help', translate('BTN_OK')])
   tap('Help')
   expect([close, help].map((act) => act.mock.calls.length)).toEqual([0, 1])
   expect(analytics.sendException.mock.calls).toEqual([[{ errorCode: '402109', displayId: 12 }]])
@@ -154,7 +155,7 @@ test('what was entered wrongly is explained, and the form returns with it', () =
   }
   answer({ minDistance: undefined, maxDistance: 5, problem: 'No number' })
   expect(top().lines).toEqual(['No number'])
-  tap('BTN_OK')
+  tap(translate('BTN_OK'))
   vi.advanceTimersByTime(0)
   expect(top<InputDialog<object, unknown>>().data).toEqual({ strategy, minDistance: undefined, maxDistance: 5 })
   answer({ minDistance: null, maxDistance: 5, problem: null })

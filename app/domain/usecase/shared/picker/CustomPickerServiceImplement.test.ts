@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { openModals, type Modal } from '@/base/modals'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
+import { translate } from '@/base/translation'
 import { CustomPickerServiceImplement } from './CustomPickerServiceImplement'
 import type { Selector } from './showSelector'
 
@@ -29,6 +30,12 @@ function choose(...texts: string[]): void {
     return { index: String(index) }
   })
   confirm(answer)
+}
+
+const units: Readonly<Record<string, string>> = {
+  H: 'STR_DEVSET_UNIT_HOURS_PICKER',
+  M: 'STR_DEVSET_UNIT_MINUTES_PICKER',
+  S: 'STR_DEVSET_UNIT_SECONDS_PICKER',
 }
 
 type Open = (on: CustomPickerServiceImplement, done: (...result: unknown[]) => void) => void
@@ -132,12 +139,7 @@ test.each<[string, Open, string, string[], unknown[]]>([
 ])('%s', (_, open, shown, texts, result) => {
   const done = vi.fn()
   open(pickers, done)
-  const words = {
-    STR_DEVSET_UNIT_HOURS_PICKER: 'H',
-    STR_DEVSET_UNIT_MINUTES_PICKER: 'M',
-    STR_DEVSET_UNIT_SECONDS_PICKER: 'S',
-  }
-  expect(Object.entries(words).reduce((text, [key, word]) => text.replace(key, word), columns())).toBe(shown)
+  expect(columns()).toBe(shown.replace(/\b[HMS]\b/g, (unit) => translate(units[unit])))
   choose(...texts)
   expect(done.mock.calls).toEqual([result])
 })
@@ -159,8 +161,8 @@ test('the selector is told what it shows, and what stands there at first though 
     ],
     defaultValueIndexes: [0, 0, 0, 0, 0],
     defaultItems: { 0: ' ', 1: ' ', 2: '35', 3: ' ', 4: ' ' },
-    positiveButtonText: 'STR_DEVSET_BUTTON_OK',
-    negativeButtonText: 'STR_DEVSET_BUTTON_CANCEL',
+    positiveButtonText: translate('STR_DEVSET_BUTTON_OK'),
+    negativeButtonText: translate('STR_DEVSET_BUTTON_CANCEL'),
     displayKey: 'text',
   })
 })
