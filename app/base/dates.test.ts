@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { changeLanguage } from './translation'
-import { DateTime, formatDate, instantText, localDate, parseDate, recordText } from './dates'
+import { DateTime, formatDate, instantText, localDate, parseDate, recordText, relativeText } from './dates'
 
 test.each([
   ['2017-05-01T09:30:00+09:00', '2017-05-01T09:30:00+09:00'],
@@ -49,4 +49,12 @@ test('an instant crosses in universal time', () => {
 
 test.each(['2024-03-15', '20240315', '2024-03-15T00:00:00-09:00'])('%s begins at midnight on this phone', (text) => {
   expect(localDate(text)).toEqual(DateTime.local(2024, 3, 15))
+})
+
+test('how long ago it was is told in the language of the texts', async () => {
+  const ago = (minutes: number) => relativeText(DateTime.now().minus({ minutes }))
+  expect([ago(0), ago(5), ago(130)]).toEqual(['now', '5 minutes ago', '2 hours ago'])
+  await changeLanguage('ja')
+  expect([ago(0), ago(5)]).toEqual(['今', '5 分前'])
+  await changeLanguage('en')
 })

@@ -104,3 +104,9 @@ export const instantText = (date: DateTime): string => formatDate(date.toUTC(), 
 export function nameDatesIn(language: string): void {
   Settings.defaultLocale = language
 }
+
+/** How long ago it was, such as "5 minutes ago", in the language of the texts. */
+export function relativeText(date: DateTime): string {
+  if (Math.abs(date.diffNow().as('minutes')) >= 1) return named(date).toRelative() ?? ''
+  return new Intl.RelativeTimeFormat(Settings.defaultLocale, { numeric: 'auto' }).format(0, 'second')
+}
