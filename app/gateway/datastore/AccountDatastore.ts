@@ -25,7 +25,6 @@ export class AccountDatastore extends DatastoreFrame {
     'setLoginInfo',
     (loginInfo: LoginInformationData) => [JSONConverter.toJSON(loginInfo)],
     nothing,
-    silent,
   )
   /** Somebody is signed in when it has a `userId`. */
   readonly getLoginInfo = operation('getLoginInfo', () => [], LoginInformationData.fromJSON, silent)

@@ -54,10 +54,10 @@ export class AppStateDatastore extends MedalAndPlanDatastore {
   )
   readonly getReviewDialogDisplayedDateTime = ofReview('getReviewDialogDisplayedDateTime', () => [], parseDate, null)
 
-  /** Everything that is kept under the user's id. */
-  readonly deleteUserAllInfo = deleteOfUser('deleteUserAllInfo')
+  /** Everything that is kept under the user's id. Null, where nobody was signed in before, deletes nothing. */
+  readonly deleteUserAllInfo = operation('deleteUserAllInfo', (userId: string | null) => [userId], nothing)
   /** Which app on which phone sends an upload. */
-  readonly getUploaderInfo = operation('getUploaderInfo', () => [], plain(UploaderInformationData), silent)
+  readonly getUploaderInfo = operation('getUploaderInfo', () => [], plain(UploaderInformationData))
 
   /** Workouts that the web refused as broken. */
   readonly setWorkoutDataBrokenErrorInfo = operation(

@@ -142,7 +142,7 @@ export class WebManagerAccess {
     return [accessToken!, userId]
   }
 
-  protected async ask<Given extends unknown[], Result>(
+  protected async askForUser<Given extends unknown[], Result>(
     component: WebComponentName | null,
     question: WebOperation<Given, Result>,
     userId: string,
@@ -156,6 +156,6 @@ export class WebManagerAccess {
     component: WebComponentName,
     question: WebOperation<Given, Result>,
   ): Operation<[userId: string, ...given: Given], Result> {
-    return operation((userId: string, ...given: Given) => this.ask(component, question, userId, ...given))
+    return operation((userId: string, ...given: Given) => this.askForUser(component, question, userId, ...given))
   }
 }

@@ -13,7 +13,11 @@ export class WebManagerAccount extends WebManagerAccess {
   })
   /** Whether the user has joined this service; the account itself may be older. */
   readonly getRegistrationState = operation(async (userId: string) => {
-    const state = await this.ask(Name.GET_REGISTRATION_STATE, this.webComponentService.getRegistrationState, userId)
+    const state = await this.askForUser(
+      Name.GET_REGISTRATION_STATE,
+      this.webComponentService.getRegistrationState,
+      userId,
+    )
     return state.registrationFlag
   })
   readonly setRegistrationState = this.plain(Name.PUT_REGISTRATION_STATE, this.webComponentService.setRegistrationState)
@@ -50,7 +54,7 @@ export class WebManagerAccount extends WebManagerAccess {
       client: string | null,
       etag: string | null,
     ) =>
-      this.ask(
+      this.askForUser(
         Name.DELETE_CUSTOM_SETTINGS,
         this.webComponentService.deleteCustomSettings,
         userId,

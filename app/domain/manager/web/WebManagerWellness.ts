@@ -36,10 +36,10 @@ const onDayOf = (date: Instant): SearchCondition => onDay(clockText(date, 'YYYY-
 export class WebManagerWellness extends WebManagerNews {
   readonly getPulses = this.plain(Name.GET_PULSES, this.webComponentService.getPulses)
   readonly getActivities = operation((userId: string, condition: SearchCondition | null) =>
-    this.ask(Name.GET_ACTIVITIES, this.webComponentService.getActivities, userId, condition, 'hour'),
+    this.askForUser(Name.GET_ACTIVITIES, this.webComponentService.getActivities, userId, condition, 'hour'),
   )
   readonly getActivitiesDifference = operation((userId: string, since: Since, period: Period) =>
-    this.ask(
+    this.askForUser(
       Name.GET_ACTIVITIES_DIFFERENCE,
       this.webComponentService.getActivitiesDifference,
       userId,
@@ -49,7 +49,7 @@ export class WebManagerWellness extends WebManagerNews {
     ),
   )
   readonly getSimpleActivitiesDifference = operation((userId: string, since: Since, period: Period) =>
-    this.ask(
+    this.askForUser(
       Name.POST_CALC_SIMPLE_ACTIVITIES_DIFFERENCE,
       this.webComponentService.getSimpleActivitiesDifference,
       userId,
@@ -59,7 +59,7 @@ export class WebManagerWellness extends WebManagerNews {
     ),
   )
   readonly getWellnessActivitiesDifference = operation((userId: string, since: Since, period: Period) =>
-    this.ask(
+    this.askForUser(
       Name.POST_CALC_WELLNESS_ACTIVITIES_DIFFERENCE,
       this.webComponentService.getWellnessActivitiesDifference,
       userId,
@@ -129,7 +129,7 @@ export class WebManagerWellness extends WebManagerNews {
   readonly getVo2Maxies = this.plain(Name.GET_VO2MAXIES, this.webComponentService.getVo2Maxies)
   readonly getBodyFats = this.plain(Name.GET_BODY_FATS, this.webComponentService.getBodyFats)
   readonly deleteBodyFat = operation((userId: string, id: string) =>
-    this.ask(Name.DELETE_BODY_FATS, this.webComponentService.deleteBodyFat, userId, id, null),
+    this.askForUser(Name.DELETE_BODY_FATS, this.webComponentService.deleteBodyFat, userId, id, null),
   )
   readonly setBodyFat = this.storeDailyValue<BodyConditionFatData>(this.datastoreComponent.getBodyConditionFat, {
     name: 'BODY_FATS',
@@ -141,7 +141,7 @@ export class WebManagerWellness extends WebManagerNews {
 
   readonly getBodyWeights = this.plain(Name.GET_BODY_WEIGHTS, this.webComponentService.getBodyWeights)
   readonly deleteBodyWight = operation((userId: string, id: string) =>
-    this.ask(Name.DELETE_BODY_WEIGHTS, this.webComponentService.deleteBodyWeight, userId, id, null),
+    this.askForUser(Name.DELETE_BODY_WEIGHTS, this.webComponentService.deleteBodyWeight, userId, id, null),
   )
   readonly setBodyWeight = this.storeDailyValue<BodyConditionWeightData>(
     this.datastoreComponent.getBodyConditionWeight,

@@ -25,14 +25,14 @@ const refusal = (component: Name): WebManagerError =>
 /** Workouts, what they have won, what they are meant to add up to, and their way to other services. */
 export class WebManagerWorkouts extends WebManagerWellness {
   readonly getWorkouts = operation((userId: string, event: WorkoutEvent, condition: WorkoutSearchCondition | null) =>
-    this.ask(componentOf('GET', event), this.webComponentService.getWorkouts, userId, event, condition),
+    this.askForUser(componentOf('GET', event), this.webComponentService.getWorkouts, userId, event, condition),
   )
   readonly registerWorkout = operation((userId: string, event: WorkoutEvent, workout: WorkoutInformationData) =>
-    this.ask(componentOf('POST', event), this.webComponentService.registerWorkout, userId, event, workout),
+    this.askForUser(componentOf('POST', event), this.webComponentService.registerWorkout, userId, event, workout),
   )
   /** Whatever the workout has become on the web in the meantime. */
   readonly updateWorkout = operation((userId: string, event: WorkoutEvent, workout: WorkoutInformationData) =>
-    this.ask(
+    this.askForUser(
       componentOf('PUT', event),
       this.webComponentService.updateWorkout,
       userId,
@@ -43,7 +43,7 @@ export class WebManagerWorkouts extends WebManagerWellness {
     ),
   )
   readonly deleteWorkout = operation((userId: string, id: string, event: WorkoutEvent) =>
-    this.ask(componentOf('DELETE', event), this.webComponentService.deleteWorkout, userId, id, event, null),
+    this.askForUser(componentOf('DELETE', event), this.webComponentService.deleteWorkout, userId, id, event, null),
   )
 
   readonly getMultiSportsWorkouts = this.plain(
@@ -82,7 +82,7 @@ export class WebManagerWorkouts extends WebManagerWellness {
       lastSyncDatetime: DateTime | null,
       condition: WorkoutDifferenceSeachCondition | null,
     ) => {
-      const difference = await this.ask(
+      const difference = await this.askForUser(
         Name.POST_CALC_WORKOUT,
         this.webComponentService.getWorkoutDifference,
         userId,
@@ -110,10 +110,16 @@ export class WebManagerWorkouts extends WebManagerWellness {
   }
 
   readonly getWorkoutGoals = operation((userId: string, event: WorkoutEvent, condition: SearchCondition | null) =>
-    this.ask(componentOf('GET', event, 'GOALS'), this.webComponentService.getWorkoutGoals, userId, event, condition),
+    this.askForUser(
+      componentOf('GET', event, 'GOALS'),
+      this.webComponentService.getWorkoutGoals,
+      userId,
+      event,
+      condition,
+    ),
   )
   readonly setWorkoutGoal = operation((userId: string, event: WorkoutEvent, goal: WorkoutGoalInformationData) =>
-    this.ask(componentOf('POST', event, 'GOALS'), this.webComponentService.setWorkoutGoal, userId, event, goal),
+    this.askForUser(componentOf('POST', event, 'GOALS'), this.webComponentService.setWorkoutGoal, userId, event, goal),
   )
 
   readonly getPersonalRecords = this.plain(Name.GET_PERSONAL_RECORD, this.webComponentService.getPersonalRecords)
@@ -136,7 +142,14 @@ export class WebManagerWorkouts extends WebManagerWellness {
   /** Only the newest copy is of interest, whatever part of the list is asked for. */
   readonly getWorkoutCooperation = operation(
     (userId: string, _limit: number | null, _offset: number | null, status: number | null) =>
-      this.ask(Name.GET_WORKOUT_COOPERTATION, this.webComponentService.getWorkoutCooperation, userId, 1, 0, status),
+      this.askForUser(
+        Name.GET_WORKOUT_COOPERTATION,
+        this.webComponentService.getWorkoutCooperation,
+        userId,
+        1,
+        0,
+        status,
+      ),
   )
   /** Begins to copy workouts to another service; the web goes on by itself. */
   readonly setWorkoutCooperation = operation(

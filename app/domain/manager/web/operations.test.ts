@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { ServerSettings } from '@/base/ServerSettings'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
@@ -7,6 +7,7 @@ import { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirm
 import { DeviceHardwareInformationData } from '@/domain/entity/device/DeviceHardwareInformationData'
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
@@ -24,7 +25,7 @@ import { makeDay } from '@sandbox/watch/life/makeDay'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import type { WebManagerServiceImplement } from './WebManagerServiceImplement'
 
-const { web, call, run } = withWebManager()
+const { datastore, web, call, run } = withWebManager()
 let manager: WebManagerServiceImplement
 let user: string
 beforeEach(() => void ({ manager, user } = web))
@@ -179,6 +180,12 @@ test('what a watch recorded is uploaded, and its days come back', async () => {
     null,
     { errorCode: WebErrorCode.POST_PULSES_PARSE_ERROR },
   ])
+
+  // A phone that can't say what it is mustn't keep anybody waiting.
+  const unknown = vi.spyOn(datastore, 'getUploaderInfo').mockImplementation((success) => success?.(null))
+  onTestFinished(() => unknown.mockRestore())
+  const nothingStored = { errorCode: DatastoreError.DB_FATAL_ERROR }
+  await expect(upload('uploadWorkout', workout)).rejects.toMatchObject([nothingStored, null])
 
   const day = { date: '2024-05-03' }
   expect(await call(manager.getActivities, user, null)).toMatchObject([day])
