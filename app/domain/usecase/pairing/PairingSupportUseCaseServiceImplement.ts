@@ -1,0 +1,191 @@
+import { openBrowser } from '@/base/browser'
+import { ServerSettings } from '@/base/ServerSettings'
+import { isPhone } from '@/base/shell'
+import { translate } from '@/base/translation'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { Analytics } from '@/domain/usecase/analytics/Analytics'
+import {
+  MessageParam,
+  OptionButton,
+  type ModalDialogServiceImplement,
+} from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { pairingDevice } from '@/filter/textFilters'
+import { FY17_MODELS } from './DeviceModelList'
+import { PairingErrorIdUtil, PairingErroCategory, SupportCategory } from './PairingErrorIdUtil'
+
+declare module '@/base/registry' {
+  interface Services {
+    PairingSupportUseCaseService: PairingSupportUseCaseServiceImplement
+  }
+}
+
+type Name = string | null | undefined
+type Code = number | null | undefined
+
+const webPatterns: ReadonlyMap<unknown, DialogPattern> = new Map(
+  (
+    [
+      ['EDLG_WEB_AUTH', [WebErrorCode.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR]],
+      [
+        'EDLG_WEB_RESPONSE',
+        [
+          WebErrorCode.COMMON_INTERNAL_SERVER_ERROR,
+          WebErrorCode.COMMON_WELLNESS_INTERNAL_SERVER_ERROR,
+          WebErrorCode.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR,
+          WebErrorCode.COMMON_PROXY_ERROR,
+          WebErrorCode.COMMON_SERVICE_UNAVAILABLE,
+          WebErrorCode.COMMON_WELLNESS_SERVICE_UNAVAILABLE,
+          WebErrorCode.COMMON_AUTH_PLATFORM_SERVICE_UNAVAILABLE,
+          WebErrorCode.COMMON_SECURE_STORAGE_SERVICE_UNAVAILABLE,
+        ],
+      ],
+      [
+        'EDLG_WEB_OFFLINE',
+        [WebErrorCode.GATEWAY_TIMEOUT, WebErrorCode.COMMON_GATEWAY_TIMEOUT, WebErrorCode.TIME_OUT_ERROR],
+      ],
+      [
+        'EDLG_WEB_MAINTENANCE',
+        [
+          WebErrorCode.COMMON_SYSTEM_MAINTENANCE,
+          WebErrorCode.COMMON_WELLNESS_SYSTEM_MAINTENANCE,
+          WebErrorCode.COMMON_AUTH_PLATFORM_SYSTEM_MAINTENANCE,
+          WebErrorCode.COMMON_SECURE_STORAGE_SYSTEM_MAINTENANCE,
+        ],
+      ],
+      ['EDLG_WEB_SESSION', [WebErrorCode.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED]],
+      ['EDLG_WEB_USER_NOT_EXIST', [WebErrorCode.GET_ACTIVITY_GOALS_SERVICE_USER_NOT_FOUND]],
+    ] as const
+  ).flatMap(([pattern, codes]) => codes.map((code) => [code, ErrorDialogPattern[pattern]] as const)),
+)
+
+/** Says why a watch could not be paired, and leads on from there. */
+export class PairingSupportUseCaseServiceImplement {
+  static readonly inject = [
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+    'deviceManager',
+    'ApplicationSettingCallService',
+    'googleAnalyticsUseCaseService',
+  ] as const
+
+  constructor(
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly watch: DeviceManagerImplement,
+    private readonly settings: { getUserId(): string; getLanguage(): string },
+    private readonly analytics: Analytics,
+  ) {}
+
+  /** The name is what the watch calls itself. */
+  notifyError({ deviceError, datastoreError, webError }: SyncUsecaseError, name: Name): void {
+    const code = (deviceError ?? datastoreError ?? webError)?.errorCode
+    const pattern = deviceError
+      ? PairingErrorIdUtil.getDeviceComponentErrorMessage(code)
+      : datastoreError
+        ? ErrorDialogPattern.EDLG_DB_READ
+        : (webPatterns.get(code) ?? ErrorDialogPattern.EDLG_WEB_OTHER_ERROR)
+    switch (PairingErrorIdUtil.getErrorCategoey(code)) {
+      case PairingErroCategory.SUPPORT:
+        return this.handleSupportError(code, pattern, name)
+      case PairingErroCategory.RETRY:
+        return this.handleRetryError(code, pattern, name)
+      default:
+        return this.handleNormalError(code, pattern)
+    }
+  }
+
+  handleNormalError(code: Code, pattern: DialogPattern): void {
+    const close = () => this.transitionToPairingSelectModel()
+    this.dialogs.errorDialogOpen(pattern, close, code, DisplayCode.PAIRING_SELECT_DEVICE)
+  }
+
+  handleSupportError(code: Code, pattern: DialogPattern, name: Name): void {
+    this.dialogs.errorDialogOpen(
+      pattern,
+      () => this.transitionToPairingSelectModel(),
+      code,
+      DisplayCode.PAIRING_SELECT_DEVICE,
+      null,
+      this.makeOptionButton(PairingErrorIdUtil.convertErroCodeToSupportCategory(code)),
+      new MessageParam({ deviceName: pairingDevice(name) }, null),
+    )
+  }
+
+  /** Only the RK series shows a number that has to be typed. */
+  handleRetryError(code: Code, pattern: DialogPattern, name: Name): void {
+    if (!this.isRKSeries(name)) return this.handleNormalError(code, pattern)
+    const retry = () => this.reloadPairingSelectDevice()
+    this.dialogs.errorRetryDialogOpen(pattern, retry, code, DisplayCode.PAIRING_SELECT_DEVICE)
+  }
+
+  makeOptionButton(category: SupportCategory): OptionButton {
+    if (category === SupportCategory.NOT_PAIRING_MODE) {
+      return new OptionButton('BTN_GUIDANCE', () => this.showProcedureAgain(true), true)
+    }
+    return new OptionButton('BTN_SOLUTION', () => {
+      this.showUnpairGuidance()
+      this.reloadPairingSelectDevice()
+      this.analytics.sendEvent({
+        eventCategory: 'Pairing',
+        eventAction: 'CheckedUnpairGuidance',
+        eventLabel: this.settings.getUserId(),
+      })
+    })
+  }
+
+  openSupportLink(): void {
+    this.history.push('/pairing-support')
+  }
+
+  /** Some Android phones ask for a number behind the app, where nobody looks for it. */
+  openSupportWindow(name: Name): void {
+    if (isPhone('iOS') || !this.isRKSeries(name)) return
+    this.dialogs.modalIframeWindowOpen(translate('HTML_SUPPORT_WINDOW_ANDROID'), null)
+  }
+
+  closeSupportWindow(): void {
+    this.dialogs.modalIframeWindowClose()
+  }
+
+  /** iPhones are about to ask for the number that a watch of the RK series shows. Ends when the user has read it. */
+  async announceIosUserInputPinCode(name: Name): Promise<void> {
+    if (!isPhone('iOS') || !this.isRKSeries(name)) return
+    const text = translate('STR_PAIRING-SUPPORT-006')
+    const panes = '<div class="panes"><i class="phone"></i><i class="watch"></i></div>'
+    const className = `announce-input-pincode ${this.settings.getLanguage()}`
+    await new Promise<void>((resolve) =>
+      this.dialogs.customContentDialogOpen(`<h2>${text}</h2>${panes}`, className, resolve),
+    )
+  }
+
+  /** How the phone forgets a watch: it may hold one that has forgotten the phone. */
+  showUnpairGuidance(): void {
+    openBrowser(ServerSettings.Portal.PUBLIC + translate('URL_UNPAIR_GUIDANCE'), '_external_browser')
+  }
+
+  /** In short for somebody who has only missed the last step. */
+  showProcedureAgain(isShort: boolean): void {
+    this.history.popToRoute('/pairing-procedure', null, isShort ? ['needShortcut=true'] : [])
+  }
+
+  isSelectedFY17Model(): boolean {
+    return FY17_MODELS.has(this.watch.getPairingSelectModel())
+  }
+
+  isRKSeries(name: Name): boolean {
+    return name?.includes('RK') ?? false
+  }
+
+  private transitionToPairingSelectModel(): void {
+    this.history.replace('/pairing-select-Model', 'popAnimation')
+  }
+
+  private reloadPairingSelectDevice(): void {
+    if (this.history.currentRouteName() === '/pairing-select-device') this.history.reload()
+  }
+}

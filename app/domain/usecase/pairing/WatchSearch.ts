@@ -1,0 +1,126 @@
+import { Deferred, type ProgressPromise } from '@/base/Deferred'
+import { rootScope } from '@/base/Scope'
+import { isPhone } from '@/base/shell'
+import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceBluetoothSystemStatus'
+import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
+import { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { WatchTransmission } from './WatchTransmission'
+
+export type Action = () => void
+
+/** How the names begin that watches call out. */
+const SEARCH_DEVICE_NAME = [
+  'RK ',
+  'T-20 ',
+  'T-27 ',
+  'T-60',
+  'T-67',
+  'T-400',
+  'T-407',
+  'T-447',
+  'T-450',
+  'T-460',
+  'T-467',
+  'N-450',
+]
+
+export const isCancel = (error: Failure | undefined): boolean =>
+  error?.deviceError?.errorCode === DeviceComponentErrorCode.CANCEL
+
+/** Looks for watches near the phone, after everything that this needs. */
+export class WatchSearch extends WatchTransmission {
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    protected readonly dialogs: ModalDialogServiceImplement,
+  ) {
+    super(deviceManager)
+  }
+
+  /** Phones find watches only for an app that may know where it is. */
+  requestGetGpsPermission(successCallback: Action, errorCallback: Action): void {
+    if (!isPhone('Android', 6) && !isPhone('iOS')) return successCallback()
+    void this.watch.setLocationPermissionEnabled().then(successCallback, (error: Failure) => {
+      if (isCancel(error)) errorCallback()
+      else this.showError(ErrorDialogPattern.EDLG_GPS_PERMISSION_ON, error, errorCallback)
+    })
+  }
+
+  /** A check that was cancelled calls nobody. */
+  bluetoothSettingCheck(successCallback: Action, errorCallback: Action): void {
+    this.isTransmitting = true
+    void this.bluetoothCheckToComponent().then(
+      (status) => this.judge(status, successCallback, errorCallback),
+      (error: Failure) => {
+        if (this.isTransmitting && !isCancel(error)) this.showLinkError(error, false, errorCallback)
+      },
+    )
+  }
+
+  /** Goes on until somebody stops it, which calls `stopScanCallback`, or until it fails, which the user is told first. */
+  startScan(
+    successCallback: (watch: DeviceScannedInformationData) => void,
+    cancelCallback: Action,
+    stopScanCallback: Action,
+  ): void {
+    this.isTransmitting = true
+    void this.scanDevice(SEARCH_DEVICE_NAME).then(
+      stopScanCallback,
+      (reason) => {
+        const error = reason as Failure
+        if (isCancel(error)) return stopScanCallback()
+        if (!this.isTransmitting) return
+        rootScope.broadcast('pairingConnectDialog')
+        this.showLinkError(error, true, cancelCallback)
+      },
+      successCallback,
+    )
+  }
+
+  bluetoothSearchDeviceCancel(): void {
+    this.isTransmitting = false
+    this.deviceManager.stopScan()
+  }
+
+  /** A watch that is found when nobody looks any more ends the scan. */
+  scanDevice(names: readonly string[]): ProgressPromise<void, DeviceScannedInformationData> {
+    const scan = new Deferred<void, DeviceScannedInformationData>()
+    this.deviceManager.scanDevice(
+      names,
+      (watch) => (this.isTransmitting ? scan.notify(watch) : scan.resolve()),
+      (...errors) => scan.reject(new Failure(...errors, null, null)),
+    )
+    return scan.promise
+  }
+
+  private judge(status: DeviceBluetoothSystemStatus, successCallback: Action, errorCallback: Action): void {
+    if (status.bluetoothEnable) {
+      if (status.locationEnable || !isPhone('Android', 6)) successCallback()
+      else this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_GPS_ON, errorCallback)
+    } else if (isPhone('Android')) {
+      const checkAgain = () => this.bluetoothSettingCheck(successCallback, errorCallback)
+      void this.whileAwaited(this.watch.setBluetoothEnabled()).then(checkAgain, errorCallback)
+    } else this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', errorCallback)
+  }
+
+  private showLinkError(error: Failure, isPairing: boolean, closed: Action): void {
+    const { deviceError, datastoreError } = error
+    const { EDLG_WEB_OTHER_ERROR, EDLG_BLE_ON } = ErrorDialogPattern
+    const pattern = deviceError
+      ? ErrorIdUtil.getDeviceComponentErrorMessage(deviceError.errorCode, isPairing)
+      : datastoreError && isPairing
+        ? EDLG_WEB_OTHER_ERROR
+        : EDLG_BLE_ON
+    this.showError(pattern, error, closed)
+  }
+
+  private showError(pattern: DialogPattern, { deviceError, datastoreError }: Failure, closed: Action): void {
+    const code = (deviceError ?? datastoreError)?.errorCode
+    this.dialogs.errorDialogOpen(pattern, closed, code, DisplayCode.PAIRING_SELECT_DEVICE)
+  }
+}

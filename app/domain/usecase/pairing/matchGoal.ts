@@ -1,0 +1,36 @@
+import { DateTime, formatDate, parseDate } from '@/base/dates'
+import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
+
+/** No watch knows an earlier day. */
+const firstDay = DateTime.utc(2017)
+const daysToAchieve = 180
+
+/** Writes into the goal what the watch aims at, as far as it does. */
+export function takeTarget(goal: ActivityGoalInformationData, target: DeviceTargetData): void {
+  goal.date = formatDate(DateTime.min(startOf(target), DateTime.now()), 'YYYY-MM-DD')
+  if (target.isTargetAccumulateBurnCalorie) goal.goalCalorieOut = target.targetAccumulateBurnCalorie
+  if (target.isTargetStep) goal.goalSteps = target.targetStep
+}
+
+/** Writes into the watch's target what the goal says. */
+export function takeGoal(target: DeviceTargetData, goal: ActivityGoalInformationData): void {
+  const start = DateTime.max(parseDate(goal.date) ?? firstDay, firstDay)
+  const end = start.plus({ days: daysToAchieve })
+  Object.assign(target, {
+    targetSettingYear: start.year,
+    targetSettingMonth: start.month,
+    targetSettingDay: start.day,
+    targetAchievePlanYear: end.year,
+    targetAchievePlanMonth: end.month,
+    targetAchievePlanDay: end.day,
+    targetAccumulateBurnCalorie: goal.goalCalorieOut,
+  })
+  if (goal.goalSteps) target.targetStep = goal.goalSteps
+}
+
+function startOf(target: DeviceTargetData): DateTime {
+  const { targetSettingYear: year, targetSettingMonth: month, targetSettingDay: day } = target
+  const hasStart = target.isTargetSettingYear && target.isTargetSettingMonth && target.isTargetSettingDay
+  return hasStart ? DateTime.local(year, month, day) : (target.getTargetUpdateAt() ?? DateTime.now())
+}

@@ -1,0 +1,28 @@
+import { openBrowser } from '@/base/browser'
+import { ServerSettings } from '@/base/ServerSettings'
+import { translate } from '@/base/translation'
+import type { DeviceModel } from '@/domain/usecase/pairing/DeviceModelList'
+import type { PairingSelectModelUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingSelectModelUseCaseServiceImplement'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+
+export class PairingSelectModelController {
+  static readonly inject = ['PairingSelectModelUseCaseService', 'backKeyService'] as const
+
+  readonly models: readonly DeviceModel[]
+
+  constructor(
+    private readonly useCase: PairingSelectModelUseCaseServiceImplement,
+    backKey: BackKeyService,
+  ) {
+    useCase.init()
+    this.models = useCase.getModelList()
+    backKey.updateBackKeyDownAction(this.back)
+  }
+
+  readonly back = () => this.useCase.back()
+  readonly choose = (model: DeviceModel) => this.useCase.description(model.item)
+
+  /** Other watches have apps of their own. */
+  readonly showOtherModels = () =>
+    openBrowser(ServerSettings.Portal.DOMAIN + translate('STR_PAIRING-025'), '_blank', 'location=yes')
+}

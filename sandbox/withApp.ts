@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, vi } from 'vitest'
+import { openModals } from '@/base/modals'
+import { Registry } from '@/base/registry'
+import { changeLanguage } from '@/base/translation'
+import type { AppUser } from '@/domain/entity/account/AppUser'
+import { UserInformationData } from '@/domain/entity/account/UserInformationData'
+import { SexId } from '@/domain/entity/constant/settings'
+import { promised } from '@/domain/manager/promised'
+import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialogs'
+import { app } from '@/module'
+import { withWebManager } from './cloud/withWebManager'
+
+const usualSetTimeout = globalThis.setTimeout
+
+/**
+ * The whole app below its screens, on a phone with watches and servers, for somebody who is signed in and has told who
+ * she is. Pauses are a hundred times shorter. Only for files that have a world of their own.
+ */
+export function withApp() {
+  const { its, datastore, main, web, call } = withWebManager()
+  const of = {} as { registry: Registry }
+
+  beforeEach(async () => {
+    vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
+      usualSetTimeout(act, milliseconds / 100, ...given),
+    )
+    await changeLanguage('en')
+    const user = { userId: web.user, dateOfBirth: '1980-02-29', sex: SexId.FEMALE }
+    await call(web.manager.setUserInfo, Object.assign(new UserInformationData(), user))
+    await call(web.manager.setWellnessBasicInfo, web.user, { height: 168.5, physicalActivityLevel: 1 })
+    await call(web.manager.setBodyWeight, web.user, { date: '2024-03-10', bodyWeight: 57.3 })
+    of.registry = new Registry(app)
+    await its.page.run(() => {
+      of.registry.get('ApplicationSettingCallService').setSetting({ userInfo: user as AppUser })
+      return promised(of.registry.get('deviceManager')).initialize()
+    })
+  })
+  afterEach(() => vi.unstubAllGlobals())
+
+  const shown = () => openModals.map(({ values }) => values as MessageDialog)
+  /** Waits for a dialog with that button, presses it, and gives what the dialog said. */
+  async function press(title: string): Promise<readonly string[]> {
+    const dialog = await vi.waitFor(() => {
+      const found = shown().find(({ buttons }) => buttons.some((button) => button.title === title))
+      return found ?? expect.fail(`Nobody offers "${title}": ${JSON.stringify(shown())}`)
+    })
+    its.page.run(dialog.buttons.find((button) => button.title === title)!.act)
+    return dialog.lines
+  }
+  return { its, datastore, main, web, call, of, shown, press }
+}
