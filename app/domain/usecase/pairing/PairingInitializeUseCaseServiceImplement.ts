@@ -53,8 +53,7 @@ export class PairingInitializeUseCaseServiceImplement {
       const { steps, watch } = this
       if (opt === 'pairing') await steps.syncDateTime()
       const owner = await this.step(() => watch.getUserIdSetting())
-      const isAgreed = await this.step(() => this.mayTakeOver(owner, opt))
-      if (!(await this.step(() => isAgreed))) {
+      if (!(await this.step(() => this.mayTakeOver(owner, opt)))) {
         await watch.disconnect().catch(() => {})
         return false
       }
