@@ -1,17 +1,16 @@
 import type { Services } from '@/base/registry'
 import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import { allPages, type Page, type Wanted } from './allPages'
 
-/** A list of the web may hold fewer records than the answer did. */
-type Page<Item> = Item[] & { readonly received?: number }
-/** What is wanted of a list, and how many records make a page. */
-type Wanted = Pick<SearchCondition, 'from' | 'to' | 'order'> & { readonly limit: number }
+type WebFailure = DatastoreComponentServiceError | WebManagerError
 
 /**
  * What the services have in common that bring together what the web and the phone's database know. Whatever fails becomes
@@ -52,11 +51,7 @@ export abstract class DataService {
     operation: WebOperation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    const { classifyWebAPISpecificError } = this.constructor as typeof DataService
-    const classify = (error: DatastoreComponentServiceError | WebManagerError) =>
-      error instanceof DatastoreComponentServiceError
-        ? DashboardDAOException.classifyDatastoreReadError(error)
-        : DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
+    const classify = (error: WebFailure) => this.classify(error)
     return this.step(step, classify, askWeb(operation, ...given))
   }
 
@@ -66,15 +61,8 @@ export abstract class DataService {
     operation: WebOperation<[...given: Given, condition: SearchCondition], Page<Item>>,
     ...given: Given
   ): Promise<Item[]> {
-    const fetch = async () => {
-      const items: Item[] = []
-      for (let offset = 0; ; offset += wanted.limit) {
-        const page = await this.web('fetchDataFromWebManager', operation, ...given, { ...wanted, offset })
-        items.push(...page)
-        if ((page.received ?? page.length) < wanted.limit) return items
-      }
-    }
-    return this.passing('fetchDataProcess', fetch())
+    const fetch = (condition: SearchCondition) => this.web('fetchDataFromWebManager', operation, ...given, condition)
+    return this.passing('fetchDataProcess', allPages(wanted, fetch))
   }
 
   /** One after another. What is done leaves the caller's list; a failure leaves the rest alone. */
@@ -88,6 +76,32 @@ export abstract class DataService {
     } finally {
       list?.splice(0, done)
     }
+  }
+
+  /** The user's records, one after another; see `each`. */
+  protected storeEach<Item>(
+    list: Item[] | null | undefined,
+    operation: Operation<[userId: string, item: Item], unknown>,
+  ): Promise<void> {
+    const store = (item: Item) => this.write('storeDataToDataStore', operation, this.userId, item)
+    return this.passing('storeDataListToDataStore', this.each(list, store))
+  }
+
+  /** For what is exchanged with the phone's health store. When only the store itself fails there is no result. */
+  protected linked<Result>(step: string, exchange: Promise<Result>): Promise<Result | undefined> {
+    return exchange.catch((error) => {
+      if (!(error instanceof HealthPlatformServiceError)) throw error
+      const failure = error.datastoreError ?? error.webError
+      return failure && this.passing(step, Promise.reject(this.classify(failure)))
+    })
+  }
+
+  /** What the web or its manager's database failed with. */
+  private classify(error: WebFailure): DashboardDAOException {
+    const { classifyWebAPISpecificError } = this.constructor as typeof DataService
+    return error instanceof DatastoreComponentServiceError
+      ? DashboardDAOException.classifyDatastoreReadError(error)
+      : DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
   }
 
   private step<Result, Failure>(

@@ -1,10 +1,15 @@
 import { formatDate } from '@/base/dates'
+import type { Services } from '@/base/registry'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask } from '@/gateway/datastore/operation'
+import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+import { allPages } from './allPages'
 import { DataServiceConstants } from './DataServiceConstants'
+import { MealDataWebErrorHandler } from './MealDataWebErrorHandler'
+import { FETCH_SIZE, RefreshingDataService } from './RefreshingDataService'
 
 declare module '@/base/registry' {
   interface Services {
@@ -18,14 +23,35 @@ const MEALID_UNDEFINED = -1
 const dayOf = (meal: MealInformationData): string =>
   formatDate(meal.startDatetime!, DataServiceConstants.DataStore.DateFormat)
 
-/** Meals of the given user. Failures are the errors of the layer that failed. */
-export class MealDataServiceImplement {
-  static readonly inject = ['webManagerService', 'datastoreComponentService'] as const
+/**
+ * Meals, for two kinds of callers. The web's take the place of the phone's for who is signed in. Whoever names a user has
+ * meals brought to the web and from there to the phone, and hears of failures as the layer below tells them.
+ */
+export class MealDataServiceImplement extends RefreshingDataService {
+  static readonly inject = ['ApplicationSettingCallService', 'webManagerService', 'datastoreComponentService'] as const
+  static override readonly classifyWebAPISpecificError = MealDataWebErrorHandler.convertDashboardException
 
   constructor(
+    settings: Pick<Services['ApplicationSettingCallService'], 'getUserId'>,
     private readonly webManager: WebManagerServiceImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
-  ) {}
+    datastore: DatastoreComponentServiceImplement,
+  ) {
+    super(settings, datastore)
+  }
+
+  readonly fetchList = this.fetching(this.webManager.getMeals)
+  readonly clear = this.clearing(this.datastore.deleteMealInfoWithUserId, 'clearFromDataStore')
+  /** Each becomes a new meal of the phone's, whatever id it has. */
+  readonly storeList = this.storing(this.datastore.registerMealInfo)
+  readonly getSyncRecord = this.reading(this.datastore.getMealDifferenceAcquireInfo)
+  readonly updateSyncRecord = this.updating(this.datastore.setMealDifferenceAcquireInfo)
+
+  /** The newest first. Days are "YYYY-MM-DD"; null leaves a side open. */
+  getMealsFromWeb(userId: string, from: string | null, to: string | null): Promise<MealInformationData[]> {
+    return allPages({ from, to, limit: FETCH_SIZE, order: SearchOrderDefine.DESC }, (condition) =>
+      askWeb(this.webManager.getMeals, userId, condition),
+    )
+  }
 
   /** Answers the meal as the web keeps it. */
   setMealToWeb(userId: string, meal: MealInformationData): Promise<MealInformationData> {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { Registry } from '@/base/registry'
-import { dataService } from '@/domain/entity/dataService/module'
+import { BackgroundMealDataServiceImplement } from '@/domain/entity/dataService/BackgroundMealDataServiceImplement'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
@@ -41,8 +41,9 @@ const meals = async () =>
   (await main(datastore.getMealDailyInfoList, web.user, null, null)).flatMap(({ mealItems }) => mealItems ?? [])
 
 beforeEach(async () => {
-  link = new Registry(gateway, dataService, healthPlatform)
+  link = new Registry(gateway, healthPlatform)
     .put('webManagerService', web.manager)
+    .put('mealDataService', new BackgroundMealDataServiceImplement(web.manager, datastore))
     .get('healthPlatformUseCase')
   await main(datastore.setLastLoginUserId, web.user)
 })

@@ -1,0 +1,47 @@
+import { DateTime } from '@/base/dates'
+import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { Operation } from '@/gateway/datastore/operation'
+import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+import { DataService } from './DataService'
+import { refetchStart } from './refetchStart'
+
+/** When the records were last fetched. */
+type Since = DateTime | null
+
+/** Records in a page of the web. */
+export const FETCH_SIZE = 100
+
+/**
+ * For records of which the web doesn't tell what has changed. Those of the last days are fetched again and take the place
+ * of what the phone has of these days. Each method makes one of the steps of that out of an operation.
+ */
+export abstract class RefreshingDataService extends DataService {
+  protected fetching<Item>(list: WebOperation<[userId: string, condition: SearchCondition], Item[]>) {
+    return (lastSince?: Since): Promise<Item[]> => {
+      const wanted = { from: refetchStart(lastSince), to: null, limit: FETCH_SIZE, order: SearchOrderDefine.ASC }
+      return this.pages(wanted, list, this.userId)
+    }
+  }
+
+  protected clearing(
+    deleteDays: Operation<[userId: string, from: string | null, to: string | null]>,
+    step = 'clearDataFromDataStore',
+  ) {
+    return (lastSince?: Since): Promise<null> =>
+      this.write(step, deleteDays, this.userId, refetchStart(lastSince), null)
+  }
+
+  /** What is stored leaves the list. */
+  protected storing<Item>(store: Operation<[userId: string, item: Item], unknown>) {
+    return (list: Item[]): Promise<void> => this.storeEach(list, store)
+  }
+
+  protected reading(getLast: Operation<[userId: string], Since>) {
+    return (): Promise<Since> => this.read('getSyncRecordFromDataStore', getLast, this.userId)
+  }
+
+  protected updating(setLast: Operation<[userId: string, last: Since]>) {
+    return (): Promise<null> => this.write('updateSyncRecordToDataStore', setLast, this.userId, DateTime.local())
+  }
+}

@@ -1,0 +1,26 @@
+import { beforeEach } from 'vitest'
+import { Registry, type Services } from '@/base/registry'
+import { dataService } from '@/domain/entity/dataService/module'
+import healthPlatform from '@/domain/usecase/health-platform/module'
+import { gateway } from '@/gateway/module'
+import { withWebManager } from './withWebManager'
+
+/** The same, and the services that bring the web's and the phone's data together, for who is signed in. */
+export function withDataServices() {
+  const given = withWebManager()
+  const { its, web, datastore, main } = given
+  let registry: Registry
+  beforeEach(async () => {
+    const settings = { getUserId: () => web.user } as Services['ApplicationSettingCallService']
+    registry = new Registry(gateway, dataService, healthPlatform)
+      .put('datastoreComponentService', datastore)
+      .put('webManagerService', web.manager)
+      .put('ApplicationSettingCallService', settings)
+    await main(datastore.setLastLoginUserId, web.user)
+  })
+
+  const get = <Name extends keyof Services>(name: Name): Services[Name] => registry.get(name)
+  /** The phone knows by this which page is asking. */
+  const asMain = <Result>(act: () => Result): Result => its.page.run(act)
+  return { ...given, get, asMain }
+}
