@@ -8,6 +8,7 @@ import IntroDays from './picture/IntroDays.vue'
 import IntroGoals from './picture/IntroGoals.vue'
 import IntroNights from './picture/IntroNights.vue'
 import IntroWorkouts from './picture/IntroWorkouts.vue'
+import NoWatchPicture from './picture/NoWatchPicture.vue'
 import PairingPicture from './picture/PairingPicture.vue'
 import SupportPicture from './picture/SupportPicture.vue'
 
@@ -38,6 +39,13 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['guidance-settings', GuidancePicture, { about: 'settings' }],
   ['pairing', PairingPicture],
   ['pairing-button', ButtonPicture, { button: 'lowerRight', seconds: 2 }],
+  ['button-rk750-hold', ButtonPicture, { model: 'RK-750', button: 'lowerRight', seconds: 2 }],
+  ['button-rk750-next', ButtonPicture, { model: 'RK-750', button: 'upperRight' }],
+  ['button-rk750-choose', ButtonPicture, { model: 'RK-750', button: 'lowerRight' }],
+  ['button-rk700-hold', ButtonPicture, { model: 'RK-700', button: 'lowerRight', seconds: 2 }],
+  ['button-t27-menu', ButtonPicture, { model: 'T-27', button: 'upperRight' }],
+  ['button-t27-choose', ButtonPicture, { model: 'T-27', button: 'lowerRight' }],
+  ['no-watch', NoWatchPicture],
   ['support-watch', SupportPicture, { about: 'watch' }],
   ['support-other-phone', SupportPicture, { about: 'otherPhone' }],
   ['support-radio', SupportPicture, { about: 'radio' }],
