@@ -1,18 +1,18 @@
 import { beforeEach } from 'vitest'
-import { Registry, type Services } from '@/base/registry'
+import { Registry, type Module, type Services } from '@/base/registry'
 import { dataService } from '@/domain/entity/dataService/module'
 import healthPlatform from '@/domain/usecase/health-platform/module'
 import { gateway } from '@/gateway/module'
 import { withWebManager } from './withWebManager'
 
 /** The same, and the services that bring the web's and the phone's data together, for who is signed in. */
-export function withDataServices() {
-  const given = withWebManager()
+export function withDataServices(options?: Parameters<typeof withWebManager>[0], ...modules: Module[]) {
+  const given = withWebManager(options)
   const { its, web, datastore, main } = given
   let registry: Registry
   beforeEach(async () => {
     const settings = { getUserId: () => web.user } as Services['ApplicationSettingCallService']
-    registry = new Registry(gateway, dataService, healthPlatform)
+    registry = new Registry(gateway, dataService, healthPlatform, ...modules)
       .put('datastoreComponentService', datastore)
       .put('webManagerService', web.manager)
       .put('ApplicationSettingCallService', settings)
