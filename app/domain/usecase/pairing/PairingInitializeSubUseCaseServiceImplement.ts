@@ -13,7 +13,7 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { takeGoal, takeTarget } from './matchGoal'
-import { findNewerWeight, tellUser, type WebProfileInformationData } from './matchProfile'
+import { matchProfile, tellUser, type WebProfileInformationData } from './matchProfile'
 
 declare module '@/base/registry' {
   interface Services {
@@ -93,19 +93,13 @@ export class PairingInitializeSubUseCaseServiceImplement {
     return this.watch.setTarget(target)
   }
 
-  /** The watch learns who the user is; of the two weights the newer one counts for both. */
-  async setProfile(
+  setProfile(
     profile: DeviceProfileInformationData,
-    { userInfo, bodyConditionWeight }: WebProfileInformationData,
-    { height, physicalActivityLevel, etag }: WellnessBasicInformationData,
+    stored: WebProfileInformationData,
+    wellness: WellnessBasicInformationData,
   ): Promise<void> {
-    const newerWeight = findNewerWeight(profile, bodyConditionWeight)
-    tellUser(profile, userInfo, { height })
-    if (!newerWeight) profile.weight = bodyConditionWeight!.bodyWeight!
-    await this.watch.setProfileInfo(profile)
-    const weight = newerWeight ? await this.web.setBodyWeight(userInfo.userId!, newerWeight) : bodyConditionWeight
-    const wellness = Object.assign(new WellnessBasicInformationData(), { height, physicalActivityLevel, etag })
-    await this.setDBProfile({ userInfo, bodyConditionWeight: weight }, wellness)
+    const { watch, web, database } = this
+    return matchProfile({ watch, web, database }, profile, stored, wellness)
   }
 
   /** For watches that only listen. */
@@ -123,25 +117,6 @@ export class PairingInitializeSubUseCaseServiceImplement {
     tellUser(profile, userInfo, wellness)
     if (bodyConditionWeight?.bodyWeight) profile.weight = bodyConditionWeight.bodyWeight
     return this.watch.setProfileInfo(profile)
-  }
-
-  /** All of it or nothing. */
-  async setDBProfile(
-    { userInfo, bodyConditionWeight }: WebProfileInformationData,
-    wellness: WellnessBasicInformationData,
-  ): Promise<void> {
-    const { database } = this
-    const userId = userInfo.userId!
-    try {
-      await database.beginTransaction()
-      await database.setUserInfo(userInfo)
-      await database.setBodyConditionWeight(userId, bodyConditionWeight!)
-      await database.setWellnessBasicInfo(userId, wellness)
-      await database.setTransactionSuccessful()
-    } finally {
-      // Also after a beginning that failed: the phone counts them.
-      await database.endTransaction()
-    }
   }
 
   /** From now on the watch follows the phone's clock. */

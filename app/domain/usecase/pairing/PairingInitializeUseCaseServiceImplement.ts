@@ -1,4 +1,3 @@
-import { DateTime } from '@/base/dates'
 import { after, delay } from '@/base/timers'
 import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
@@ -8,7 +7,7 @@ import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserI
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised, type Promised } from '@/domain/manager/promised'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { ActivityGoalSyncUtil } from './ActivityGoalSyncUtil'
+import { findNewerGoal } from './matchGoal'
 import type { PairingInitializeSubUseCaseServiceImplement } from './PairingInitializeSubUseCaseServiceImplement'
 
 declare module '@/base/registry' {
@@ -152,14 +151,10 @@ export class PairingInitializeUseCaseServiceImplement {
     }
   }
 
-  /** The goal that was changed last counts for both. */
   private async matchGoals(target: DeviceTargetData, goal: ActivityGoalInformationData | null): Promise<void> {
-    if (!goal?.updateDatetime) return this.steps.setWebTargetData(target, goal)
-    if (!ActivityGoalSyncUtil.isChangeTargetValue(target, goal)) return
-    const changedAt = target.getTargetUpdateAt()
-    // A watch that runs ahead hasn't changed it later than now.
-    const isNewer = changedAt !== null && DateTime.min(changedAt, DateTime.now()) > goal.updateDatetime
-    await (isNewer ? this.steps.setWebTargetData(target, goal) : this.steps.setTarget(target, goal))
+    const newer = findNewerGoal(target, goal)
+    if (newer === target) await this.steps.setWebTargetData(target, goal)
+    else if (newer) await this.steps.setTarget(target, goal!)
   }
 
   private openProgressDialog(): void {

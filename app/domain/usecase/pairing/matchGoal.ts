@@ -1,10 +1,24 @@
 import { DateTime, formatDate, parseDate } from '@/base/dates'
 import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
+import { ActivityGoalSyncUtil } from './ActivityGoalSyncUtil'
 
 /** No watch knows an earlier day. */
 const firstDay = DateTime.utc(2017)
 const daysToAchieve = 180
+
+/** The one of the two that was changed last and counts for both; null when they aim at the same. */
+export function findNewerGoal(
+  target: DeviceTargetData,
+  goal: ActivityGoalInformationData | null,
+): DeviceTargetData | ActivityGoalInformationData | null {
+  if (!goal?.updateDatetime) return target
+  if (!ActivityGoalSyncUtil.isChangeTargetValue(target, goal)) return null
+  const changedAt = target.getTargetUpdateAt()
+  // A watch that runs ahead hasn't changed it later than now.
+  const isNewer = changedAt !== null && DateTime.min(changedAt, DateTime.now()) > goal.updateDatetime
+  return isNewer ? target : goal
+}
 
 /** Writes into the goal what the watch aims at, as far as it does. */
 export function takeTarget(goal: ActivityGoalInformationData, target: DeviceTargetData): void {
