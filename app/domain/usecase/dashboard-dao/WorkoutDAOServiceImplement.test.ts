@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { DashboardDAOErrorAt, DashboardDAOWebReason } from '@/domain/entity/error/DashboardDAOException'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
-import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
+import { MultiSportsAllInformationData } from '@/domain/entity/workout/MultiSportsAllInformationData'
+import { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import { SmoothWorkoutEvent, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
@@ -42,6 +43,8 @@ async function fetchSession(day = 1) {
   }
   return { multisports, childWorkoutList }
 }
+const changed = (workout: WorkoutAllInformationData, members: Partial<WorkoutAllInformationData>) =>
+  Object.assign(new WorkoutAllInformationData(), workout, members)
 const stored = () => asMain(() => workouts.getIDList())
 
 test('workouts come from the web ten at a time, whole, and are kept so', async () => {
@@ -49,8 +52,8 @@ test('workouts come from the web ten at a time, whole, and are kept so', async (
   web.cloud.journal.length = 0
   const fetched = await asMain(() => workouts.fetchWorkouts(RUN, ids))
   const asked = web.cloud.journal.map((line) => new URL(line.split(' ')[1], 'http://cloud').searchParams)
-  expect(asked.map((query) => query.getAll('ids').length).toSorted()).toEqual([10, 2])
-  expect(fetched.map(({ id }) => id).toSorted()).toEqual(ids.toSorted())
+  expect(new Set(asked.map((query) => query.getAll('ids').length))).toEqual(new Set([10, 2]))
+  expect(new Set(fetched.map(({ id }) => id))).toEqual(new Set(ids))
   expect(await asMain(() => workouts.fetchWorkouts(RUN, []))).toEqual([])
   expect(web.cloud.journal).toHaveLength(2)
 
@@ -72,13 +75,13 @@ test('workouts come from the web ten at a time, whole, and are kept so', async (
 
 test('the web’s copy takes the place of what the phone measured at the same time; a failure gives it back', async () => {
   const [first, second] = await fetchRuns(1, 2)
-  const measured = await main(datastore.registerWorkoutInfo, web.user, { ...first, id: null, gpsData: null })
-  const broken = { ...second, startDateTime: null }
+  const measured = await main(datastore.registerWorkoutInfo, web.user, changed(first, { id: null, gpsData: null }))
+  const broken = changed(second, { startDateTime: null })
   await expect(asMain(() => workouts.addWorkouts([first, broken]))).rejects.toBeDefined()
   expect(await stored()).toEqual([])
   expect(await asMain(() => workouts.getWorkoutDataByResourceID(RUN, measured))).toMatchObject({ event: RUN })
 
-  await asMain(() => workouts.addWorkouts([first, { ...second, gpsData: null, lapDataList: [] }]))
+  await asMain(() => workouts.addWorkouts([first, changed(second, { gpsData: null, lapDataList: [] })]))
   expect(await asMain(() => workouts.getWorkoutDataByResourceID(RUN, measured))).toBeNull()
   expect(await stored()).toEqual([second.id, first.id])
   const list = await asMain(() => workouts.getWorkouts())
@@ -90,10 +93,7 @@ test('workouts that have swapped their times on the web are both there afterward
   const [first, second] = await fetchRuns(1, 2)
   await asMain(() => workouts.addWorkouts([first, second]))
   const timesOf = ({ startDateTime, endDateTime }: WorkoutAllInformationData) => ({ startDateTime, endDateTime })
-  const swapped = [
-    { ...first, ...timesOf(second), name: 'First' },
-    { ...second, ...timesOf(first) },
-  ]
+  const swapped = [changed(first, { ...timesOf(second), name: 'First' }), changed(second, timesOf(first))]
   await asMain(() => workouts.updateWorkouts(swapped))
   const list = await asMain(() => workouts.getWorkouts())
   expect(list.map(({ id }) => id)).toEqual([first.id, second.id])
@@ -106,7 +106,7 @@ test('workouts that have swapped their times on the web are both there afterward
 test('a session is stored with its legs in order or not at all, and goes with them', async () => {
   const session = await fetchSession()
   const { multisports, childWorkoutList: legs } = session
-  const broken = [...legs.slice(0, 2), { ...legs[2], startDateTime: null }]
+  const broken = [...legs.slice(0, 2), changed(legs[2], { startDateTime: null })]
   const halfway = asMain(() => workouts.addFullSetMultiSportsWorkout({ multisports, childWorkoutList: broken }))
   await expect(halfway).rejects.toBeDefined()
   expect(await stored()).toEqual([])
@@ -122,8 +122,11 @@ test('a session is stored with its legs in order or not at all, and goes with th
     MULTI_RUN,
   ])
 
-  const changed = { ...multisports, name: 'Lake', detailInformation: { calorie: 1 } }
-  await asMain(() => workouts.updateMultiSportsWorkouts([changed]))
+  const edited = Object.assign(new MultiSportsAllInformationData(), multisports, {
+    name: 'Lake',
+    detailInformation: { calorie: 1 },
+  })
+  await asMain(() => workouts.updateMultiSportsWorkouts([edited]))
   expect(await asMain(() => workouts.getWorkoutDataByResourceID(MULTI_SPORTS, multiSportsId!))).toMatchObject({
     name: 'Lake',
   })

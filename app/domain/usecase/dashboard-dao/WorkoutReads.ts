@@ -113,7 +113,7 @@ export abstract class WorkoutReads extends ExportingDataService {
   }
 
   /** Those of the phone from one day to another, the newest first. Without a sport all but sessions. */
-  getWorkouts<Event extends WorkoutEvent | null | undefined>(
+  getWorkouts<Event extends WorkoutEvent | null = null>(
     event?: Event,
     from?: DateTime | null,
     to?: DateTime | null,
