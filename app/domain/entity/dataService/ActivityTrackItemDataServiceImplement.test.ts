@@ -36,7 +36,7 @@ test('what changed on the web since the last time is known by day, and fills the
   expect(times(await asMain(() => sleeps.getSleepList(onDay(2))))).toEqual(['1. 23:00'])
 
   // The server's clock has gone on, and the phone's zone is no matter.
-  web.cloud.now = () => acceptDatetime!.plus({ hours: 1 })
+  web.cloud.now = () => acceptDatetime!.plus({ minutes: 30 })
   await call(web.manager.setSleep, web.user, ofMay(4))
   const since = await asMain(() => sleeps.getSleepSyncRecord())
   const next = await asMain(() => sleeps.getSleepDifference(since!.plus({ minutes: 1 })))

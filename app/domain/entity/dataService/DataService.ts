@@ -25,9 +25,13 @@ export abstract class DataService {
     protected readonly datastore: DatastoreComponentServiceImplement,
   ) {}
 
-  /** Who is signed in now. */
+  /** Who is signed in now. Somebody may sign out while data are on their way. */
   protected get userId(): string {
-    return this.settings.getUserId()
+    try {
+      return this.settings.getUserId()
+    } catch {
+      throw new DashboardDAOException()
+    }
   }
 
   protected read<Given extends unknown[], Result>(

@@ -1,4 +1,5 @@
 import { defineModule } from '@/base/registry'
+import { ActivityDataServiceImplement } from './ActivityDataServiceImplement'
 import { ActivityTrackItemDataServiceImplement } from './ActivityTrackItemDataServiceImplement'
 import { BodyConditionDataServiceImplement } from './BodyConditionDataServiceImplement'
 import { BrowserStorageServiceImplement } from './BrowserStorageServiceImplement'
@@ -7,6 +8,7 @@ import { MealDataServiceImplement } from './MealDataServiceImplement'
 export const dataService = defineModule('app.domain.entity.dataService', {
   services: {
     browserStorageService: BrowserStorageServiceImplement,
+    activityDataService: ActivityDataServiceImplement,
     activityTrackItemDataService: ActivityTrackItemDataServiceImplement,
     bodyConditionDataService: BodyConditionDataServiceImplement,
     mealDataService: MealDataServiceImplement,
