@@ -1,9 +1,16 @@
 import { defineModule } from '@/base/registry'
+import { deviceManager } from '@/domain/manager/device/module'
+import notificationService from '@/domain/usecase/notificationService/module'
 import { gateway } from '@/gateway/module'
+import { ActivityAchievementNotificationServiceImplement } from './ActivityAchievementNotificationServiceImplement'
+import { steps } from './steps/module'
 import { SyncUsecaseServiceImplement } from './SyncUsecaseServiceImplement'
 
 /** Everything the background page runs on. It has a registry of its own; nothing is shared with the main page. */
 export const background = defineModule('app', {
-  needs: [gateway],
-  services: { syncUsecaseService: SyncUsecaseServiceImplement },
+  needs: [gateway, deviceManager, notificationService, steps],
+  services: {
+    syncUsecaseService: SyncUsecaseServiceImplement,
+    activityAchievementNotificationService: ActivityAchievementNotificationServiceImplement,
+  },
 })

@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { Registry } from '@/base/registry'
 import { background } from './module'
-import { sendResult } from './resultChannel'
+import { sendMessage } from './resultChannel'
 
 test('the first word of the background page is that it is ready', () => {
   const resultCallback = vi.fn()
+  vi.stubGlobal('window', new EventTarget())
   globalThis.android = { resultCallback }
   new Registry(background).get('syncUsecaseService')
   expect(resultCallback.mock.calls).toEqual([['ready']])
@@ -23,8 +24,8 @@ test('without the Android interface messages go out as requests, and a shell tha
       send = send
     },
   )
-  sendResult('backgroundSyncError', '{"text":"a&b=c#"}')
-  sendResult('ready')
+  sendMessage('backgroundSyncError', { text: 'a&b=c#' })
+  sendMessage('ready')
   expect(open.mock.calls.map(([, address]) => address)).toEqual([
     'file:///sendmessage?type=backgroundSyncError&data=%7B%22text%22%3A%22a%26b%3Dc%23%22%7D',
     'file:///sendmessage?type=ready&data=undefined',

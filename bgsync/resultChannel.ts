@@ -4,10 +4,12 @@ declare global {
 }
 
 /**
- * Hands a message to the shell before it returns, so that messages arrive in the order in which they were sent. Nobody
- * waits for an answer, and a message that can't be delivered must not stop its sender.
+ * Tells the shell something. It has heard it before this returns, so messages arrive in the order in which they were
+ * sent. Nobody waits for an answer, and a message that can't be delivered must not stop its sender.
  */
-export function sendResult(type: string, json?: string): void {
+export function sendMessage(type: string, payload?: unknown): void {
+  console.debug('To the shell:', type, payload)
+  const json = JSON.stringify(payload) as string | undefined
   try {
     if (globalThis.android) {
       if (json === undefined) android!.resultCallback(type)

@@ -8,6 +8,8 @@ export interface NativeCall {
   readonly fail: (value?: unknown) => void
   /** A success that others may follow. */
   readonly report: (value?: unknown) => void
+  /** A failure that other answers may follow. */
+  readonly complain: (value?: unknown) => void
 }
 
 /** A service of the phone, called by its name from both pages. */

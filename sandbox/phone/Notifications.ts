@@ -40,7 +40,7 @@ export class Notifications implements NativeService {
     succeed()
   }
 
-  private show(id: string, title: string | null, message: string): void {
+  show(id: string, title: string | null, message: string): void {
     this.shown.set(id, { id, title, message, number: ++this.count })
   }
 

@@ -5,7 +5,7 @@ import { DatastoreService } from './database/DatastoreService'
 import { Watches } from '../watch/Watches'
 import { AppLinks } from './AppLinks'
 import { HealthStore } from './health/HealthStore'
-import type { NativeService } from './NativeService'
+import type { NativeCall, NativeService } from './NativeService'
 import { Notifications } from './Notifications'
 import { BackgroundRunner } from './runner/BackgroundRunner'
 import { version } from '../../package.json'
@@ -31,7 +31,7 @@ export class Phone {
   readonly platform: string
   readonly osVersion: string
   readonly datastore: DatastoreService
-  readonly runner = new BackgroundRunner()
+  readonly runner: BackgroundRunner
   readonly watches: Watches
   readonly links = new AppLinks()
   readonly notifications = new Notifications()
@@ -46,11 +46,19 @@ export class Phone {
     this.datastore = new DatastoreService(database, { now, versions })
     this.watches = new Watches(`${database}.watches.json`, { pace, now, noteFailure: (code) => this.noteFailure(code) })
     this.health = new HealthStore(`${database}.health`)
+    this.runner = new BackgroundRunner({
+      isPaired: () => this.isPaired(),
+      // On iOS the app itself does it.
+      tellOfFirmware: (text) => platform === 'Android' && this.notifications.show('0', null, text),
+    })
+    this.watches.whenNew = () => this.runner.watchCalls()
+    this.watches.link.connections.listeners.set('phone', { ...ownCall, report: () => this.runner.watchCalls() })
     this.services = {
       DatastoreComponent: this.datastore,
       DeviceComponent: this.watches.link,
       HealthComponent: this.health,
-      ResultChannel: this.runner,
+      BackgroundSync: this.runner,
+      ResultChannel: this.runner.page,
       AppControlBridge: this.links,
       AppNotification: this.notifications,
       NotificationUtility: this.notifications,
@@ -67,6 +75,7 @@ export class Phone {
   }
 
   turnOff(): void {
+    this.runner.turnOff()
     for (const page of this.pages.values()) page.close()
     this.datastore.close()
     this.watches.close()
@@ -75,12 +84,25 @@ export class Phone {
 
   /** The phone keeps what went wrong with a watch in its database, where the app looks for it. */
   private noteFailure(errorCode: number): void {
-    const ask = (action: string, ...args: unknown[]) =>
-      this.datastore.call({ page: 'watch link', action, args, succeed() {}, fail() {}, report() {} })
-    ask('openDatabase')
-    ask('setBLEInternalErrorInfo', { errorCode, dataClassID: 0, phaseCode: 0 })
+    this.ask('setBLEInternalErrorInfo', { errorCode, dataClassID: 0, phaseCode: 0 }).catch(() => {})
+  }
+
+  private async isPaired(): Promise<boolean> {
+    const login = JSON.parse((await this.ask('getLoginInfo')) ?? 'null') as { userId?: string } | null
+    return Boolean(login?.userId && (await this.ask('getPairingDeviceInfo', login.userId)))
+  }
+
+  private ask(action: string, ...args: unknown[]): Promise<string | null> {
+    this.datastore.call({ ...ownCall, action: 'openDatabase' })
+    return new Promise((resolve, reject) => {
+      const succeed = (answer: unknown) => resolve(answer as string | null)
+      this.datastore.call({ ...ownCall, action, args, succeed, fail: reject })
+    })
   }
 }
+
+/** What the phone itself wants of its services. */
+const ownCall: NativeCall = { page: 'phone', action: '', args: [], succeed() {}, fail() {}, report() {}, complain() {} }
 
 const running = new AsyncLocalStorage<PhonePage>()
 
@@ -114,6 +136,7 @@ export class PhonePage implements NativeShell {
       succeed: later(true, false),
       fail: later(false, false),
       report: later(true, true),
+      complain: later(false, true),
     }
     if (Object.hasOwn(this.services, service)) this.services[service].call(call)
     else call.fail(`There is no native service "${service}"`)

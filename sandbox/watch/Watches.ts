@@ -8,6 +8,8 @@ import { WatchLink, type LinkSettings } from './WatchLink'
 /** What a hand does with the watches: takes one out of the drawer, wears it, carries it away. */
 export class Watches {
   readonly link: WatchLink
+  /** A connected watch tells the phone that it has something new. */
+  whenNew = (): void => {}
   private readonly drawer: Drawer
 
   constructor(
@@ -45,12 +47,13 @@ export class Watches {
 
   /** A workout that has just ended. */
   record(sport: SmoothWorkoutEvent): void {
-    const { watch } = this.chosen
+    const { watch, model } = this.chosen
     const end = this.settings.now().plus({ seconds: watch.secondsAhead })
     const seed = Math.floor(end.toSeconds())
     const { information } = makeWorkout({ sport, start: end, seed })
     keepWorkout(watch, makeWorkout({ sport, start: end.minus({ seconds: information.measurementTime }), seed }))
     this.drawer.changed()
+    if (this.link.connections.has(model.pairingId)) this.whenNew()
   }
 
   /** What the desk shows. */

@@ -1,7 +1,7 @@
 import { somebody } from '../../cloud/somebody'
+import { find, move } from './hand'
 
 /** The phone on the desk: shows both pages and does what a hand does to a phone. */
-const find = <Element extends HTMLElement>(selector: string): Element => document.querySelector<Element>(selector)!
 const main = find<HTMLIFrameElement>('#main')
 const background = find<HTMLIFrameElement>('#background')
 const size = find<HTMLSelectElement>('#size')
@@ -15,7 +15,8 @@ find('#mail').textContent = somebody.mailAddress
 find('#password').textContent = somebody.password
 
 function start(): void {
-  background.src = `/background.html?language=${language.value}`
+  // The app brings it up again when it needs it.
+  background.src = 'about:blank'
   main.src = `/index.html?language=${language.value}`
 }
 const raise = (event: string): void => void main.contentDocument?.dispatchEvent(new Event(event))
@@ -25,7 +26,7 @@ size.onchange = () => {
   Object.assign(find('.phone').style, { width: `${width}px`, height: `${height}px` })
 }
 language.onchange = start
-internet.onchange = () => void fetch('/desk/internet', { method: 'POST', body: JSON.stringify(internet.checked) })
+internet.onchange = () => void move('internet', internet.checked)
 find('#back').onclick = () => raise('backbutton')
 find('#leave').onclick = () => {
   raise('pause')

@@ -37,6 +37,15 @@ globalThis.nativeShell = {
   },
 }
 
+/** The phone's runner has the second page loaded beside the first one, and gives it its commands. */
+if (page === 'main') nativeShell.exec(loadBackgroundPage, console.error, 'ResultChannel', 'show', [])
+else nativeShell.exec((command) => window.postMessage(command), console.error, 'ResultChannel', 'listen', [])
+
+function loadBackgroundPage(): void {
+  const frame = parent.document.querySelector<HTMLIFrameElement>('#background')
+  if (frame) frame.src = `/background.html${location.search}`
+}
+
 function start(greeting: GreetingMessage): void {
   Object.assign(globalThis.nativeShell, greeting)
   waiting.splice(0).forEach(send)

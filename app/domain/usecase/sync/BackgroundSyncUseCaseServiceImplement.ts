@@ -1,0 +1,291 @@
+import { DateTime } from '@/base/dates'
+import { onShellEvent } from '@/base/shell'
+import {
+  BackgroundSyncInitializeEventType as PageEvent,
+  BackgroundSyncPermissionState as Permission,
+  type BackgroundSyncEventType,
+} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import {
+  BackgroundSyncComponentServiceError,
+  BackgroundSyncError,
+} from '@/domain/entity/error/BackgroundSyncComponentServiceError'
+import { SyncUsecaseError, type SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
+import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
+import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
+import type {
+  BackgroundProgress,
+  FirmwareProgress,
+} from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+
+declare module '@/base/registry' {
+  interface Services {
+    backgroundSyncUseCaseService: BackgroundSyncUseCaseServiceImplement
+  }
+}
+
+type Success = (result: 0) => void
+type EventCallback = ((event: BackgroundSyncEventType) => void) | null
+type ProgressCallback = ((progress: number) => void) | null
+
+/** Who hears of the synchronisations; null for what nobody wants to hear. */
+type Callbacks<Report> = [
+  backgroundSyncProgressCallback: ((report: Report) => void) | null,
+  backgroundSyncEventTypeCallback: EventCallback,
+  agpsProgressCallback: ProgressCallback,
+  agpsEventTypeCallback: EventCallback,
+  activityProgressCallback: ProgressCallback,
+  activityEventTypeCallback: EventCallback,
+  fwUpdateProgressCallback: FirmwareProgress | null,
+  errorCallback: SyncFailure | null,
+]
+
+const nobody: Callbacks<number> = [null, null, null, null, null, null, null, null]
+
+/** A start that waits for the background page. */
+interface StartSynchronizeValue {
+  readonly onlyFirstTime: boolean
+  readonly successCallback: Success
+  readonly errorCallback: SyncFailure
+}
+
+/** Seconds after a synchronisation in which a return to the app starts none. */
+const RESUME_PAUSE = 120
+/** Seconds that a watch may need to come back with new firmware. */
+const FIRMWARE_RESTART = 180
+
+/** When the background page synchronises, as far as the user's doing decides it. */
+export class BackgroundSyncUseCaseServiceImplement {
+  static readonly inject = [
+    'backgroundSyncManagerService',
+    'datastoreComponentService',
+    'deviceManager',
+    'healthPlatformUseCase',
+  ] as const
+
+  /** The page can run something. Until then the last start is kept. */
+  private hasStartBackgroundSyncCalled = false
+  private hasCalledStartSynchronize = false
+  private startSynchronizeValue?: StartSynchronizeValue
+  /** What a stop has interrupted and the next restart takes up again. */
+  private backgroundSyncProgressOnSuspend = -1
+  private backgroundSyncforcedFWUPOnSuspend = false
+  private extraCallbacks = nobody
+  private isResumeHeard = false
+
+  constructor(
+    private readonly manager: BackgroundSyncManagerServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly healthPlatform: Pick<HealthPlatformUseCaseImplement, 'retryExportHoldingHealthData'>,
+  ) {}
+
+  /** The callback may come twice: when the page is there, and when the watch was looked for. */
+  initializeSync(successCallback: () => void): void {
+    this.manager.initializeSync((event) => {
+      if (event === PageEvent.PASE1_SUCCESS) void this.welcomePage(successCallback)
+      else if (event === PageEvent.COMPLETE) this.startHeld()
+      else successCallback()
+    })
+  }
+
+  /** The next `initializeSync` begins anew. */
+  reset(): void {
+    this.manager.reset()
+  }
+
+  startSynchronize(onlyFirstTime: boolean, successCallback: Success, errorCallback: SyncFailure): void {
+    if (!this.isReadyFor({ onlyFirstTime, successCallback, errorCallback })) return
+    if (onlyFirstTime) return successCallback(0)
+    void this.startUnlessRunning(successCallback, errorCallback, () => {
+      this.manager.startBackgroundSync()
+      this.hasCalledStartSynchronize = false
+    })
+  }
+
+  startActivitySynchronize(successCallback: Success, errorCallback: SyncFailure): void {
+    if (!this.isReadyFor({ onlyFirstTime: false, successCallback, errorCallback })) return
+    void this.startUnlessRunning(successCallback, errorCallback, () => this.manager.startActivitySync())
+  }
+
+  startFwUpdate(successCallback: Success, errorCallback: SyncFailure): void {
+    if (!this.isReadyFor({ onlyFirstTime: false, successCallback, errorCallback })) return
+    this.manager.startFWUpdate()
+    successCallback(0)
+  }
+
+  /**
+   * Stops everything and forbids the phone to start anything. The callback only means that the stops are on their way;
+   * each kind then tells its end. With `keepCurrentState` the next restart takes up what was interrupted.
+   */
+  async abortSynchronize(keepCurrentState: boolean, stopFWUpdate: boolean, successCallback: Success): Promise<void> {
+    // Somebody waits for the ends, so the stops go out even if this fails.
+    const { progress, forcedFWUP } = await this.getBackgroundRun().catch(() => ({ progress: -1, forcedFWUP: false }))
+    if (keepCurrentState) {
+      this.backgroundSyncProgressOnSuspend = progress
+      this.backgroundSyncforcedFWUPOnSuspend = forcedFWUP
+    }
+    await this.permitBackgroundSync(Permission.SYNC_START_NG)
+    this.manager.stopBackgroundSync()
+    await this.permitAutoAGPSSync(Permission.SYNC_START_NG)
+    this.manager.stopAutoAGPSSync()
+    this.manager.stopActivitySync()
+    if (stopFWUpdate) this.manager.stopFWUpdate()
+    successCallback(0)
+  }
+
+  async restartSynchronizeIfNeeded(successCallback: Success): Promise<void> {
+    await this.permitBackgroundSync(Permission.SYNC_START_OK)
+    if (this.backgroundSyncProgressOnSuspend >= 0) {
+      if (this.backgroundSyncforcedFWUPOnSuspend) this.manager.startFWUpdate()
+      else this.manager.startBackgroundSync()
+      this.backgroundSyncProgressOnSuspend = -1
+      this.backgroundSyncforcedFWUPOnSuspend = false
+      this.hasStartBackgroundSyncCalled = true
+    }
+    await this.permitAutoAGPSSync(Permission.SYNC_START_OK)
+    successCallback(0)
+  }
+
+  setBackgroundSyncPermissionNGState(successCallback: () => void): void {
+    this.manager.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, successCallback)
+  }
+
+  /** For as long as the page lives. */
+  setEventCallback(...callbacks: Callbacks<BackgroundProgress>): void {
+    const [, backgroundEvent, agpsProgress, agpsEvent, activityProgress, activityEvent, firmware, error] =
+      callbacks.map((callback, index) => (...report: unknown[]) => {
+        // The extra ones are looked up at each report, since they change.
+        for (const one of [callback, this.extraCallbacks[index]]) (one as Hear | null)?.(...report)
+      })
+    const backgroundProgress = (report: BackgroundProgress) => {
+      callbacks[0]?.(report)
+      this.extraCallbacks[0]?.(report.progress)
+    }
+    this.manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
+    this.manager.setAutoAGPSSyncEventCallback(agpsProgress, agpsEvent, error)
+    this.manager.setActivitySyncEventCallback(activityProgress, activityEvent, error)
+    this.manager.setFWUpdateEventCallback(firmware, error)
+  }
+
+  /** For a screen that waits for something. Takes the place of all eight that were set before. */
+  setExtraEventCallback(...callbacks: Callbacks<number>): void {
+    this.extraCallbacks = callbacks
+  }
+
+  async startSynchronizeIfNeeded(): Promise<void> {
+    try {
+      const userId = await this.getUserID()
+      if (!userId) return
+      const { background, agps, activity } = await this.getProgress()
+      if (Math.max(background, agps, activity) >= 0 || (await this.isUpdatingFirmware())) return
+      const [last] = await ask(this.datastore.getSyncResultInfoList, userId, [SyncResultCode.SUCCESS], 1, 0)
+      if (!this.needsStartBackgroundSync(last?.syncEndDatetime)) return
+      this.manager.startBackgroundSync()
+      this.hasStartBackgroundSyncCalled = true
+    } catch (error) {
+      console.error('Nothing was synchronised on the return to the app', error)
+    }
+  }
+
+  needsStartBackgroundSync(lastEnd: DateTime | null | undefined): boolean {
+    return !lastEnd || DateTime.now() > lastEnd.plus({ seconds: RESUME_PAUSE })
+  }
+
+  private async getUserID(): Promise<string | null | undefined> {
+    return (await ask(this.datastore.getLoginInfo))?.userId
+  }
+
+  /** The watch starts anew with what it has received. One that didn't come back must not block everything for ever. */
+  private async isUpdatingFirmware(): Promise<boolean> {
+    const start = await ask(this.datastore.getFirmUpdateStartDatetime)
+    return start !== null && Math.abs(start.diffNow().as('seconds')) <= FIRMWARE_RESTART
+  }
+
+  private async welcomePage(successCallback: () => void): Promise<void> {
+    await this.permitBackgroundSync(Permission.SYNC_START_OK)
+    await this.permitAutoAGPSSync(Permission.SYNC_START_OK)
+    this.scheduleSynchronizeOnResume()
+    successCallback()
+  }
+
+  private scheduleSynchronizeOnResume(): void {
+    if (this.isResumeHeard) return
+    this.isResumeHeard = true
+    onShellEvent('resume', () => {
+      const isPermitted = this.manager.getBackgroundSyncPermissionState() === Permission.SYNC_START_OK
+      if (isPermitted && this.deviceManager.isSupportedPermanentConnection()) void this.startSynchronizeIfNeeded()
+      this.healthPlatform.retryExportHoldingHealthData()
+    })
+  }
+
+  /** Whatever was kept, it becomes a background synchronisation. */
+  private startHeld(): void {
+    this.hasStartBackgroundSyncCalled = true
+    if (!this.hasCalledStartSynchronize) return
+    const { onlyFirstTime, successCallback, errorCallback } = this.startSynchronizeValue!
+    this.startSynchronize(onlyFirstTime, successCallback, errorCallback)
+  }
+
+  private isReadyFor(start: StartSynchronizeValue): boolean {
+    if (!this.deviceManager.isSupportedPermanentConnection()) {
+      const error = new BackgroundSyncComponentServiceError(BackgroundSyncError.SYNC_START_IGNORED)
+      start.errorCallback(null, null, null, error)
+      return false
+    }
+    if (this.hasStartBackgroundSyncCalled) return true
+    this.hasCalledStartSynchronize = true
+    this.startSynchronizeValue = start
+    return false
+  }
+
+  /** A run that updates the firmware may be followed by another one; the phone keeps the start until then. */
+  private async startUnlessRunning(success: Success, failure: SyncFailure, start: () => void): Promise<void> {
+    const runs = await this.getProgress().catch((error: SyncUsecaseError) => error)
+    if (runs instanceof SyncUsecaseError) {
+      console.error('error while starting synchronization.')
+      this.hasCalledStartSynchronize = false
+      return failure(runs.datastoreError, runs.deviceError, runs.webError, runs.syncError)
+    }
+    if (runs.agps >= 0 || runs.activity >= 0) this.hasCalledStartSynchronize = false
+    else if (runs.background < 0 || runs.firmware >= 0) {
+      start()
+      this.hasStartBackgroundSyncCalled = true
+    }
+    success(0)
+  }
+
+  private async getProgress() {
+    const { manager } = this
+    return {
+      background: (await this.getBackgroundRun()).progress,
+      firmware: await answerOf<number>((...heard) => manager.getFWUpdateProgress(...heard)),
+      agps: await answerOf<number>((...heard) => manager.getAutoAGPSSyncProgress(...heard)),
+      activity: await answerOf<number>((...heard) => manager.getActivitySyncProgress(...heard)),
+    }
+  }
+
+  private getBackgroundRun(): Promise<{ progress: number; forcedFWUP: boolean }> {
+    return answerOf((success, failure) =>
+      this.manager.getBackgroundSyncProgress((progress, forcedFWUP) => success({ progress, forcedFWUP }), failure),
+    )
+  }
+
+  private permitBackgroundSync(state: Permission): Promise<void> {
+    return new Promise((resolve) => this.manager.setBackgroundSyncPermissionState(state, resolve))
+  }
+
+  private permitAutoAGPSSync(state: Permission): Promise<void> {
+    return new Promise((resolve) => this.manager.setAutoAGPSSyncPermissionState(state, resolve))
+  }
+}
+
+type Hear = (...report: unknown[]) => void
+
+const answerOf = <Answer>(
+  question: (success: (answer: Answer) => void, failure: SyncFailure) => void,
+): Promise<Answer> =>
+  new Promise((resolve, reject) => question(resolve, (...errors) => reject(new SyncUsecaseError(...errors))))

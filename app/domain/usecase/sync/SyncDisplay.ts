@@ -1,0 +1,206 @@
+import { DateTime, formatDate, relativeText } from '@/base/dates'
+import { rootScope } from '@/base/Scope'
+import { TimeStyle } from '@/domain/entity/constant/settings'
+import type { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
+import { isIgnorableSyncResult } from '@/domain/entity/error/isIgnorableSyncResult'
+import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
+import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
+import { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultInformationData'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { Analytics } from '@/domain/usecase/analytics/Analytics'
+import { BackgroundSyncErrorParam } from '@/domain/usecase/analytics/BackgroundSyncErrorParam'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
+import type { WebDataSync } from './WebDataSync'
+
+/**
+ * Hears of new data: null while the watch is being read, true when something has changed that the screen may show, false
+ * when the web had nothing new or nothing came of it.
+ */
+export type PostSyncAction = (hasChanged: boolean | null) => void
+
+/** Worth showing as the last synchronisation. */
+const shownResults = [SyncResultCode.SUCCESS, SyncResultCode.ERROR, SyncResultCode.UNSYNCHRONIZED]
+
+/** What the screens see of the synchronisations, and what they start. Without a watch that stays connected it is the web's. */
+export class SyncDisplay {
+  /** The part of the bar that is filled, from 0 to 1; none while there is no bar. */
+  progress: number | null = null
+  /** What the watch is busy with. */
+  syncStatusKey: string | null = null
+  /** When the last synchronisation was, in words, and how it went. */
+  getLastUpdate: { date: string; result: SyncResultCode } | null = null
+  /** The element that can be pulled down for a synchronisation. */
+  pulledElement: string | null = null
+  protected isBackgroundSync = false
+  protected postSyncAction: PostSyncAction | null = null
+  private onRequireUpdateAction = () => {}
+  /** Two at once would store the same nights twice. */
+  private lastWebSync: Promise<unknown> = Promise.resolve()
+  private isWebSyncAsked = false
+
+  constructor(
+    protected readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
+    protected readonly deviceManager: DeviceManagerImplement,
+    protected readonly datastore: DatastoreComponentServiceImplement,
+    protected readonly settings: ApplicationSettingCallServiceImplement,
+    protected readonly analytics: Analytics,
+    protected readonly webData: WebDataSync,
+  ) {}
+
+  /** For a screen that appears, and for the user who asks for it. */
+  start(): void {
+    if (!this.deviceManager.isSupportedPermanentConnection()) return this.startWithoutDevice()
+    if (this.isBackgroundSync) return
+    const failed = (...errors: unknown[]) => console.error('error while background sync starting', ...errors)
+    this.backgroundSync.startSynchronize(false, () => {}, failed)
+  }
+
+  startWithoutDevice(): void {
+    if (!this.deviceManager.isSupportedPermanentConnection() && this.webData.getNeedDataSync()) this.startWebSync()
+  }
+
+  /** Joins one that waits or goes on. */
+  startWebSync(): void {
+    if (this.isWebSyncAsked) return
+    this.isWebSyncAsked = true
+    void this.inTurn(() => this.syncWeb()).finally(() => {
+      this.isWebSyncAsked = false
+    })
+  }
+
+  /** Whether workouts were added or changed. Like the next one it never fails. */
+  workoutWebSync(): Promise<boolean> {
+    return this.inTurn(async () => {
+      const { added, updated } = await this.webData.syncWorkoutData()
+      return added + updated > 0
+    }).catch(() => {
+      this.failure()
+      return false
+    })
+  }
+
+  activityWebSync(): Promise<void> {
+    return this.inTurn(async () => {
+      await this.webData.syncPacemiraActivityData()
+      await this.webData.syncWellnessActivityData()
+      await this.webData.syncBodyConditionData()
+      await this.webData.syncActivityGoals()
+      await this.webData.syncSleepData()
+    }).catch(() => this.failure())
+  }
+
+  /** Shows the last synchronisation, and lets the element be pulled down for the next. */
+  modelDecision(elementSelector: string, onRequireUpdateAction: () => void, forcesDisplay: boolean): void {
+    if (!forcesDisplay && !this.deviceManager.isSupportedPermanentConnection()) return
+    this.setLastUpdate()
+    this.pulledElement = elementSelector
+    this.onRequireUpdateAction = onRequireUpdateAction
+  }
+
+  /** The element was pulled down and let go. */
+  pullToRefresh(): void {
+    this.postSyncAction = (hasChanged) => hasChanged && this.onRequireUpdateAction()
+    this.webData.setNeedDataSync()
+    this.start()
+    rootScope.broadcast('pull-to-refresh')
+  }
+
+  setPostSyncAction(action: PostSyncAction | null): void {
+    this.postSyncAction = action
+  }
+
+  setLastUpdate(): void {
+    this.getNewestResult().then(
+      (newest) => this.showLastUpdate(newest),
+      // What is shown stays.
+      () => {},
+    )
+    rootScope.broadcast('dashboard-sync-event')
+  }
+
+  /** With a watch that stays connected the background page keeps the history. */
+  writeWebDownstreamSyncResult(result: SyncResultInformationData): void {
+    const { syncResultCode, errorPhaseCode, errorCode } = result
+    if (syncResultCode === SyncResultCode.ERROR) {
+      this.analytics.sendException(new BackgroundSyncErrorParam(errorPhaseCode!, errorCode!))
+    }
+    if (this.deviceManager.isSupportedPermanentConnection() || this.isIgnorableSyncResult(result)) return
+    this.datastore.setSyncResultInfo(this.settings.getUserId(), result, () => this.showLastUpdate(result))
+  }
+
+  isIgnorableSyncResult(result: SyncResultInformationData | null | undefined): boolean {
+    return isIgnorableSyncResult(result, nativeShell.platform === 'Android')
+  }
+
+  failure(): void {
+    this.endProgress()
+    rootScope.broadcast('dashboard-sync-event')
+  }
+
+  endProgress(): void {
+    this.isBackgroundSync = false
+    this.progress = null
+    this.syncStatusKey = null
+  }
+
+  getIsBackgroundSync(): boolean {
+    return this.isBackgroundSync
+  }
+
+  dateTimeString(date: DateTime): string {
+    const time = this.settings.getTimeStyle() === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm'
+    return formatDate(date, `${this.settings.getDateTimeFormat().toUpperCase()} ${time}`)
+  }
+
+  protected async getNewestResult(): Promise<SyncResultInformationData | undefined> {
+    const [newest] = await ask(this.datastore.getSyncResultInfoList, this.settings.getUserId(), shownResults, 1, 0)
+    return newest
+  }
+
+  protected showProgress(part: number, isEnd: boolean): void {
+    if (!isEnd) this.isBackgroundSync = true
+    this.progress = part
+  }
+
+  private showLastUpdate(result?: SyncResultInformationData): void {
+    this.getLastUpdate = {
+      date: relativeText(result?.syncEndDatetime ?? DateTime.now()),
+      result: result?.syncResultCode ?? SyncResultCode.UNSYNCHRONIZED,
+    }
+  }
+
+  private inTurn<Result>(sync: () => Promise<Result>): Promise<Result> {
+    const turn = this.lastWebSync.then(sync)
+    this.lastWebSync = turn.catch(() => {})
+    return turn
+  }
+
+  private async syncWeb(): Promise<void> {
+    const result = new SyncResultInformationData()
+    result.syncStartDatetime = DateTime.now()
+    this.syncStatusKey = null
+    const hear = ({ progress: { done, total } }: { progress: { done: number; total: number } }) => {
+      const part = total && Math.min(done, total) / total
+      this.showProgress(part, part === 1)
+    }
+    try {
+      const requiresUpdate = await this.webData.syncData().then(null, null, hear)
+      this.webData.clearNeedDataSync()
+      this.postSyncAction?.(requiresUpdate)
+    } catch (error) {
+      const code = Number((error as DashboardDAOException).errorCode)
+      result.syncResultCode = SyncResultCode.ERROR
+      result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT
+      result.errorCode = ErrorIdUtil.create(code, DisplayCode.DASHBOARD)
+    }
+    result.syncEndDatetime = DateTime.now()
+    this.writeWebDownstreamSyncResult(result)
+    this.setLastUpdate()
+    this.endProgress()
+  }
+}

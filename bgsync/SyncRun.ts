@@ -1,0 +1,78 @@
+import { DateTime } from '@/base/dates'
+import { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatus'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
+import { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultInformationData'
+import { getErrorCodeBySyncUsecaseError, getErrorPhase } from './failures'
+import { sendMessage } from './resultChannel'
+import { SyncKind } from './SyncKind'
+
+export type RunningKind = Exclude<SyncKind, SyncKind.SYNC_NONE>
+type Message = 'notify' | 'progress' | 'error' | 'end'
+
+/** What the shell hears of each kind. */
+export const messages: Readonly<Record<RunningKind, Readonly<Record<Message, string>>>> = {
+  [SyncKind.SYNC_BACKGROUND]: {
+    notify: 'backgroundSyncNotify',
+    progress: 'backgroundSyncProgress',
+    error: 'backgroundSyncError',
+    end: 'endBackgroundSync',
+  },
+  [SyncKind.SYNC_AUTO_AGPS]: {
+    notify: 'autoAGPSSyncNotify',
+    progress: 'autoAGPSSyncProgress',
+    error: 'autoAGPSSyncError',
+    end: 'endAGPSSync',
+  },
+  [SyncKind.SYNC_ACTIVITY]: {
+    notify: 'activitySyncNotify',
+    progress: 'activitySyncProgress',
+    error: 'activitySyncError',
+    end: 'endActivitySync',
+  },
+}
+
+/** One synchronisation, from its start to its end. */
+export class SyncRun {
+  progress = 0
+  status = ProcessingStatus.OTHER
+  isStopRequested = false
+  /** Whose data it is. */
+  userId = ''
+  /** Its entry in the user's history, until it stands there. */
+  syncResultInfo: SyncResultInformationData | null = Object.assign(new SyncResultInformationData(), {
+    syncStartDatetime: DateTime.now(),
+  })
+  /** Ends the step that is under way. */
+  cancelStep?: () => void
+
+  constructor(
+    readonly kind: RunningKind,
+    /** The watch's firmware is updated even if the user has not set that. */
+    readonly forcedFWUP = false,
+  ) {}
+
+  tellProgress(progress: number): void {
+    this.progress = progress
+    const { status, kind } = this
+    sendMessage(messages[kind].notify, kind === SyncKind.SYNC_BACKGROUND ? { progress, status } : { progress })
+  }
+
+  tellError(error: SyncUsecaseError): void {
+    sendMessage(messages[this.kind].error, error)
+  }
+
+  tellEnd(): void {
+    sendMessage(messages[this.kind].end)
+  }
+
+  /** The history names the first step that left something behind. */
+  noteUnsynchronized(failure: SyncUsecaseError | null): void {
+    if (this.syncResultInfo?.syncResultCode !== SyncResultCode.SUCCESS) return
+    Object.assign(this.syncResultInfo, {
+      syncResultCode: SyncResultCode.UNSYNCHRONIZED,
+      errorPhaseCode: getErrorPhase(this.status),
+      errorCode: getErrorCodeBySyncUsecaseError(failure),
+    })
+  }
+}

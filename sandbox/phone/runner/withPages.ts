@@ -1,0 +1,85 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach } from 'vitest'
+import { Registry, type Module } from '@/base/registry'
+import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { backgroundSyncManager } from '@/domain/manager/backgroundSync/module'
+import { step } from '@/domain/manager/device/DeviceManagerFrame'
+import { deviceManager } from '@/domain/manager/device/module'
+import { ask } from '@/gateway/datastore/operation'
+import { gateway } from '@/gateway/module'
+import { background } from '@bgsync/module'
+import type { TransferSteps } from '@bgsync/steps/TransferSteps'
+import { catalogue } from '../../watch/catalogue'
+import { Phone, type PhonePage } from '../Phone'
+
+const ignore = (): void => {}
+
+/**
+ * Gives each test of a file a phone with both pages of the app, on which somebody is signed in who has a T-60. The phone's
+ * runner loads the background page when it wants to. Only for files with a world of their own: the pages share it.
+ */
+export function withPages(mainModules: readonly Module[], steps?: TransferSteps['all']) {
+  const its = {} as {
+    phone: Phone
+    main: PhonePage
+    /** The last one that was loaded. */
+    background?: PhonePage
+    /** Of the main page. */
+    services: Registry
+  }
+  let folder: string
+
+  async function loadMainPage(): Promise<void> {
+    its.main = its.phone.openPage('main')
+    its.main.exec(loadBackgroundPage, ignore, 'ResultChannel', 'show', [])
+    its.services = new Registry(gateway, deviceManager, backgroundSyncManager, ...mainModules)
+    await its.main.run(() => ask(its.services.get('datastoreComponentService').initialize))
+    await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
+  }
+
+  function loadBackgroundPage(): void {
+    its.background = its.phone.openPage('background')
+    // Commands to one page must not reach those that were there before.
+    const window = new EventTarget()
+    const hear = (command: unknown) => window.dispatchEvent(new MessageEvent('message', { data: command }))
+    its.background.exec(hear, ignore, 'ResultChannel', 'listen', [])
+    its.background.run(() => {
+      Object.assign(globalThis, { window })
+      const registry = new Registry(background)
+      if (steps) registry.put('transferSteps', { all: steps })
+      registry.get('syncUsecaseService')
+    })
+  }
+
+  /** As the pairing screen does. */
+  async function pair(name: string): Promise<void> {
+    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+    its.phone.watches.choose(name)
+    const manager = its.services.get('deviceManager')
+    await its.main.run(() =>
+      step<DeviceInformationData>((...heard) => manager.connect(pairingId, advertisedName, ...heard)),
+    )
+    await its.main.run(() => step<void>((...heard) => manager.savePairing(...heard)))
+  }
+
+  beforeEach(async () => {
+    const resultCallback = (type: string, json?: string) =>
+      nativeShell.exec(ignore, ignore, 'ResultChannel', type, [json])
+    Object.assign(globalThis, { android: { resultCallback }, document: new EventTarget() })
+    folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+    its.phone = new Phone({ database: join(folder, 'phone.sqlite'), platform: 'Android' })
+    await loadMainPage()
+    const login = Object.assign(new LoginInformationData(), { userId: 'runner' })
+    await its.main.run(() => ask(its.services.get('datastoreComponentService').setLoginInfo, login))
+    await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
+    await pair('T-60')
+  })
+  afterEach(() => {
+    its.phone.turnOff()
+    rmSync(folder, { recursive: true })
+  })
+  return { its, loadMainPage, pair }
+}
