@@ -1,0 +1,31 @@
+import { JSONConverter } from '@/base/JSONConverter'
+import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { RecordStep } from './RecordStep'
+
+/** Takes records from the watch into the phone's database, and from there into its health store. */
+export abstract class DownloadStep extends RecordStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase'] as const
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
+    protected readonly health: HealthPlatformUseCaseImplement,
+  ) {
+    super(deviceManager, datastore)
+  }
+
+  /** What the health store doesn't take is missing there, and nowhere else. */
+  protected async export(what: string, exporting: Promise<void>): Promise<void> {
+    try {
+      await exporting
+    } catch (error) {
+      console.warn(`export ${what} error = ${JSONConverter.toJSON(error)}`)
+      const { datastoreError } = error as HealthPlatformServiceError
+      if (datastoreError) throw new SyncUsecaseError(datastoreError, null, null, null)
+    }
+  }
+}

@@ -1,0 +1,56 @@
+import { reporting, type ProgressPromise } from '@/base/Deferred'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised } from '@/domain/manager/promised'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { StoppableStep } from './StoppableStep'
+import type { StepNotice } from './TransferStep'
+
+export type Notify = (notice: StepNotice) => void
+
+export const hasDeviceError = (error: unknown, code: DeviceComponentErrorCode): boolean =>
+  error instanceof SyncUsecaseError && error.deviceError?.errorCode === code
+
+/** Moves what the watch has recorded, one record after the other. Between two of them it can be stopped. */
+export abstract class RecordStep extends StoppableStep {
+  protected readonly database = promised(this.datastore)
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+  ) {
+    super(deviceManager)
+  }
+
+  protected begin(work: (notify: Notify) => Promise<void>): ProgressPromise<void, StepNotice> {
+    this.isCancel = false
+    return reporting(work)
+  }
+
+  /** Answers whether nobody has stopped it before the end. */
+  protected async handleEach<Item>(
+    items: readonly Item[],
+    handle: (item: Item, at: number) => Promise<void>,
+    notify: Notify,
+    key = 'progress',
+  ): Promise<boolean> {
+    for (const [at, item] of items.entries()) {
+      if (this.isCancel) return false
+      await handle(item, at)
+      notify({ key, data: percentOf(at + 1, items.length) })
+    }
+    return true
+  }
+
+  /** The watch then doesn't offer the record any more. One that it holds no longer is as good as that. */
+  protected async markUploaded(writing: Promise<void>): Promise<void> {
+    try {
+      await writing
+    } catch (error) {
+      if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_INVALID_INDEX)) throw error
+    }
+  }
+}
+
+export const percentOf = (done: number, all: number): number => Math.floor((done * 100) / all)

@@ -1,0 +1,106 @@
+import type { ProgressPromise } from '@/base/Deferred'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
+import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
+import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { asPromise, promised } from '@/domain/manager/promised'
+import type { StepNotice } from './TransferStep'
+import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncUploadWorkoutSubUseCaseService: SyncUploadWorkoutSubUseCaseServiceImplement
+  }
+}
+
+/** Takes new workouts and sessions to the web. */
+export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
+  protected readonly refusals = [
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_VALIDATION_ERROR,
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_BASE64_DECODE_ERROR,
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_DEVICEDATA_WORKOUTS_PARSE_ERROR,
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_IS_NOT_MEASURED,
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED,
+    WebErrorCode.POST_DEVICEDATA_WORKOUTS_SMOOTHING_MODULE_OUTPUT_ERROR,
+  ]
+
+  syncUploadWorkout(userId: string): ProgressPromise<void, StepNotice> {
+    const find = async () => {
+      const workouts = await this.database.getWorkoutLocalIdList(userId, notUploaded, -1, -1, null)
+      const sessions = await this.database.getMultiSportsLocalIdList(userId, notUploaded, -1, null)
+      return [
+        ...workouts.map((id) => () => this.uploadRecording(id, this.workoutWays(userId))),
+        ...sessions.map((id) => () => this.uploadRecording(id, this.sessionWays(userId))),
+      ]
+    }
+    return this.uploadEach(find, (upload) => upload())
+  }
+
+  private workoutWays(userId: string): RecordingWays<WorkoutInformationData> {
+    const { database } = this
+    return {
+      find: database.getWorkoutInfoWithWorkoutId,
+      getData: database.getWorkoutBinaryData,
+      getWatch: database.getWorkoutDeviceInfo,
+      send: (workout, watch, data) => this.uploadWorkout(userId, workout, watch, data),
+      update: database.updateWorkoutInfo,
+      remove: ({ workoutId }) => database.deleteWorkoutInfo(workoutId!),
+      flag: this.flagWorkout,
+    }
+  }
+
+  private sessionWays(userId: string): RecordingWays<MultiSportsInformationData> {
+    const { database } = this
+    let legs: WorkoutInformationData[] = []
+    return {
+      find: database.getMultiSportsInfoWithMultiSportsId,
+      getData: database.getMultiSportsBinaryData,
+      getWatch: database.getMultiSportsDeviceInfo,
+      send: async (session, watch, data) => {
+        await this.uploadWorkout(userId, session, watch, data)
+        legs = await this.getUploadedLegs(userId, session)
+      },
+      update: async (session) => {
+        await database.updateMultiSportsInfo(session)
+        for (const leg of legs) await database.updateWorkoutInfo(leg)
+      },
+      remove: ({ multiSportsId }) => database.deleteMultiSportsInfo(multiSportsId!),
+      flag: this.flagWorkout,
+    }
+  }
+
+  /** The record gets the id under which the web has it. */
+  private async uploadWorkout(
+    userId: string,
+    workout: WorkoutInformationData | MultiSportsInformationData,
+    watch: DeviceInformationData,
+    data: ArrayBuffer,
+  ): Promise<void> {
+    const { id, etag } = await asPromise<{ id: string; etag: string }>((success, failure) =>
+      this.web.uploadWorkout(userId, watch, data, success, () => {}, failure),
+    )
+    Object.assign(workout, { id, etag })
+  }
+
+  /** They went to the web with their session, and got ids of their own there, in the same order. */
+  private async getUploadedLegs(
+    userId: string,
+    { multiSportsId, id }: MultiSportsInformationData,
+  ): Promise<WorkoutInformationData[]> {
+    const [session] = await promised(this.web).getMultiSportsWorkouts(userId, { ids: [id!] })
+    const sent = session?.sportsInformation ?? []
+    const rows = await this.database.getMultiSportsChildWorkoutInfoList(multiSportsId!)
+    const legs: WorkoutInformationData[] = []
+    for (const [at, { workoutId }] of rows.slice(0, sent.length).entries()) {
+      const leg = await this.database.getWorkoutInfoWithWorkoutId(workoutId!)
+      if (leg) legs.push(Object.assign(leg, { id: sent[at].id, updateStatus: UpdateStatus.SYNCED }))
+    }
+    return legs
+  }
+
+  private readonly flagWorkout: RecordingWays<WorkoutInformationData | MultiSportsInformationData>['flag'] = (
+    { workoutIndex },
+    flag,
+  ) => this.watch.updateDeviceGPSMeasurementDataUploadFlag(workoutIndex!, flag)
+}

@@ -1,0 +1,131 @@
+import type { ProgressPromise } from '@/base/Deferred'
+import { GetDataFilterDefine, UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
+import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { asPromise } from '@/domain/manager/promised'
+import { DashboardDAOConstants } from '@/domain/usecase/dashboard-dao/DashboardDAOConstants'
+import { hasDeviceError, percentOf, type Notify } from './RecordStep'
+import type { StepNotice } from './TransferStep'
+import { WorkoutStoringStep } from './WorkoutStoringStep'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncWorkoutSubUseCaseService: SyncWorkoutSubUseCaseServiceImplement
+  }
+}
+
+const MOST_WORKOUTS = 255
+const ignore = (): void => {}
+
+/** Takes new workouts from the watch. Their places there stay theirs until the web has them. */
+export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
+  getWorkoutData(): ProgressPromise<void, StepNotice> {
+    return this.begin(async (notify) => {
+      const entries = await this.getDeviceGPSMeasurementSplitLapData(notify)
+      if (!entries.length || this.isCancel) return
+      const watch = await this.getPairingInformation()
+      const take = async (entry: DeviceGPSMeasurementSplitLapData) => {
+        const workoutId = await this.getMeasurementOneData(entry, watch)
+        if (workoutId !== null) notify({ key: 'workoutData', data: workoutId })
+      }
+      await this.handleEach(entries, take, notify, 'dataProgress')
+    })
+  }
+
+  /** The watch's list of what it still has to offer; nothing when it was cut off. */
+  private async getDeviceGPSMeasurementSplitLapData(notify: Notify): Promise<DeviceGPSMeasurementSplitLapData[]> {
+    const entries: DeviceGPSMeasurementSplitLapData[] = []
+    let count = 0
+    const list = asPromise<void>((success, failure) => {
+      const hear = (entry: DeviceGPSMeasurementSplitLapData | null, isFinished: boolean) => {
+        if (entry) {
+          entries.push(entry)
+          // After a broken connection the watch counts only the rest.
+          notify({ key: 'splitLapProgress', data: Math.min(percentOf(entries.length, count), 100) })
+        }
+        if (isFinished) success()
+      }
+      const hearCount = (amount: number) => void (count = amount)
+      const { NOT_UPLOADED } = GetDataFilterDefine
+      this.deviceManager.getDeviceGPSMeasurementSplitLapData(
+        0,
+        NOT_UPLOADED,
+        MOST_WORKOUTS,
+        hearCount,
+        ignore,
+        ignore,
+        hear,
+        failure,
+      )
+    })
+    return (await this.readUnlessCancelled(list.then(() => entries))) ?? []
+  }
+
+  /** Answers the id of a workout that is new here. */
+  private async getMeasurementOneData(
+    entry: DeviceGPSMeasurementSplitLapData,
+    watch: DeviceInformationData,
+  ): Promise<number | null> {
+    try {
+      return await this.takeWorkout(entry, watch)
+    } catch (error) {
+      if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_WORKOUT_PARSE_ERROR)) throw error
+      // Nobody will ever be able to read it, and the others wait behind it.
+      await this.markUploaded(this.flagWorkout(entry))
+      return null
+    }
+  }
+
+  private async takeWorkout(
+    entry: DeviceGPSMeasurementSplitLapData,
+    watch: DeviceInformationData,
+  ): Promise<number | null> {
+    const login = await this.database.getLoginInfo()
+    // Fails when the watch has lost the workout since it gave the list.
+    await this.watch.getGPSMeasurementAllDataSize([entry.index])
+    if (!login?.userId || this.isCancel) return null
+    const known = await this.findKnown(login.userId, entry)
+    if (this.isCancel) return null
+    if (known) {
+      if (known.id) await this.markUploaded(this.flagWorkout(entry))
+      return null
+    }
+    const whole = await this.getMeasurementData(entry)
+    if (!whole) return null
+    const { byteData, deviceGPSMeasurementData: workout, deviceMultiSportsData: session } = whole
+    return workout
+      ? this.saveMeasurementWorkout(login.userId, watch, workout, byteData!)
+      : this.saveMeasurementMultiSports(login.userId, watch, session!, byteData!)
+  }
+
+  /** Watch and web agree on what the clock showed, but not on the place and the size of a workout. */
+  private findKnown(userId: string, entry: DeviceGPSMeasurementSplitLapData): Promise<{ id?: string | null } | null> {
+    const { getMultiSportsInfoWithPrimaryColumns, getWorkoutInfoWithPrimaryColumns } = this.database
+    const isSession = entry.workoutTypeInfo === WorkoutTypeInfo.MULTI_SPORTS
+    const find = isSession ? getMultiSportsInfoWithPrimaryColumns : getWorkoutInfoWithPrimaryColumns
+    return find(userId, entry.getStartDateTime(), entry.getEndDateTime(), -1, -1)
+  }
+
+  private getMeasurementData(entry: DeviceGPSMeasurementSplitLapData): Promise<DeviceGPSMeasurementAllData | null> {
+    const { GRAPH_INFO_LEVEL } = DashboardDAOConstants.WEB_ACCESS_DEFAULT
+    return this.readUnlessCancelled(
+      this.watch.getDeviceGPSMeasurementData(entry, true, GRAPH_INFO_LEVEL, ignore, ignore),
+    )
+  }
+
+  /** Null when it was cut off. */
+  private async readUnlessCancelled<Result>(reading: Promise<Result>): Promise<Result | null> {
+    try {
+      return await this.stoppable(reading)
+    } catch (error) {
+      if (hasDeviceError(error, DeviceComponentErrorCode.CANCEL)) return null
+      throw error
+    }
+  }
+
+  private flagWorkout({ index }: DeviceGPSMeasurementSplitLapData): Promise<void> {
+    return this.watch.updateDeviceGPSMeasurementDataUploadFlag(index, UploadFlagDefine.UPLOADED)
+  }
+}

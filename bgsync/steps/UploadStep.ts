@@ -1,0 +1,112 @@
+import type { ProgressPromise } from '@/base/Deferred'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { asUnit } from '@/gateway/datastore/asUnit'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { RecordStep } from './RecordStep'
+import type { StepNotice } from './TransferStep'
+
+interface Waiting {
+  updateStatus?: UpdateStatus | null
+}
+
+/** The ways of a record to the web, and what happens to it on the phone and on the watch. */
+export interface Ways<Type> {
+  readonly send: (record: Type) => Promise<unknown>
+  readonly update: (record: Type) => Promise<unknown>
+  readonly remove: (record: Type) => Promise<unknown>
+  readonly flag: (record: Type, flag: UploadFlagDefine) => Promise<void>
+}
+
+/** The same for a record that is sent as the bytes in which the watch gave it. */
+export interface RecordingWays<Type> extends Omit<Ways<Type>, 'send'> {
+  readonly find: (id: number) => Promise<Type | null>
+  readonly getData: (id: number) => Promise<ArrayBuffer | null>
+  readonly getWatch: (id: number) => Promise<DeviceInformationData | null>
+  readonly send: (record: Type, watch: DeviceInformationData, data: ArrayBuffer) => Promise<unknown>
+}
+
+export const notUploaded = [UpdateStatus.NOT_UPLOAD] as const
+
+/**
+ * Takes what the watch has recorded from the phone's database to the web. What the web will never take goes from the
+ * phone, and the watch needn't offer it again.
+ */
+export abstract class UploadStep extends RecordStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
+  /** With these the web says that it will never take the record, or that it has it already. */
+  protected abstract readonly refusals: readonly WebErrorCode[]
+  private pairedSerialNumber?: string | null
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
+    protected readonly web: WebManagerServiceImplement,
+  ) {
+    super(deviceManager, datastore)
+  }
+
+  protected uploadEach<Item>(
+    find: () => Promise<readonly Item[]>,
+    upload: (item: Item) => Promise<void>,
+  ): ProgressPromise<void, StepNotice> {
+    return this.begin(async (notify) => {
+      const waiting = await find()
+      if (!waiting.length || this.isCancel) return
+      this.pairedSerialNumber = (await this.getPairingInformation()).hardwareInfo?.serialNumber
+      await this.handleEach(waiting, upload, notify)
+    })
+  }
+
+  protected async uploadRecording<Type extends Waiting>(id: number, ways: RecordingWays<Type>): Promise<void> {
+    const record = await ways.find(id)
+    // The user has deleted it in the meantime, or the web's copy has taken its place.
+    if (!record) return
+    const data = await ways.getData(id)
+    const watch = await ways.getWatch(id)
+    const isOfPaired = watch?.hardwareInfo?.serialNumber === this.pairedSerialNumber
+    await this.upload(
+      record,
+      {
+        ...ways,
+        send: () => ways.send(record, watch!, data!),
+        // Another watch has another record in that place.
+        flag: async (...given) => (isOfPaired ? ways.flag(...given) : undefined),
+      },
+      data !== null,
+    )
+  }
+
+  /**
+   * First the web, then phone and watch together, the phone's change being kept last: wherever this breaks, the record is
+   * still there to be sent again.
+   */
+  protected async upload<Type extends Waiting>(
+    record: Type,
+    { send, update, remove, flag }: Ways<Type>,
+    canBeSent = true,
+  ): Promise<void> {
+    const isTaken = canBeSent && (await this.isTaken(send(record)))
+    await asUnit(this.database, async () => {
+      if (isTaken) await update(Object.assign(record, { updateStatus: UpdateStatus.SYNCED }))
+      await this.markUploaded(flag(record, UploadFlagDefine.UPLOADED))
+      if (!isTaken) await remove(record)
+    })
+  }
+
+  private async isTaken(sending: Promise<unknown>): Promise<boolean> {
+    try {
+      await sending
+      return true
+    } catch (error) {
+      const code = error instanceof SyncUsecaseError ? error.webError?.errorCode : undefined
+      if (code !== undefined && this.refusals.includes(code)) return false
+      throw error
+    }
+  }
+}

@@ -1,0 +1,203 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { DateTime } from '@/base/dates'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { Fate } from '@sandbox/fates'
+import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
+import { keepWorkout } from '@sandbox/watch/memory'
+import { withTransfers } from '@sandbox/withTransfers'
+import type { StepNotice } from './TransferStep'
+
+const its = withTransfers()
+const { RUN, MULTI_SPORTS } = SmoothWorkoutEvent
+const { NOT_UPLOAD, SYNCED } = UpdateStatus
+const { UPLOADED, NOT_UPLOADED } = UploadFlagDefine
+const download = 'syncWorkoutSubUseCaseService'
+const upload = 'syncUploadWorkoutSubUseCaseService'
+
+/** Puts workouts on the watch, an hour apart; the last one has just ended. */
+function train(...sports: SmoothWorkoutEvent[]): void {
+  for (const [at, sport] of sports.entries()) {
+    const start = DateTime.local().minus({ hours: 4 * (sports.length - at) })
+    keepWorkout(its.world.phone.watches.chosen.watch, makeWorkout({ sport, start, seed: at, distance: 1000 }))
+  }
+}
+
+const flags = () => its.world.phone.watches.chosen.watch.workouts.map(({ flag }) => flag)
+const dataOf = (notices: readonly StepNotice[], wanted: string) =>
+  notices.filter(({ key }) => key === wanted).map(({ data }) => data)
+
+/** The ids of the phone's workouts and sessions. */
+async function stored(status: UpdateStatus): Promise<number[]> {
+  const { world } = its
+  return world.run(async () => [
+    ...(await world.database.getWorkoutLocalIdList(world.userId, [status], -1, -1, null)),
+    ...(await world.database.getMultiSportsLocalIdList(world.userId, [status], -1, null)),
+  ])
+}
+
+/** Decides on the nth call of an action. */
+const decide = (action: string, fate: Fate, nth = 1) => {
+  let count = 0
+  its.world.decide = ({ name }) => (name.includes(action) && ++count === nth ? fate : undefined)
+}
+const stop = (name: typeof download | typeof upload) => () => its.world.services.get(name).cancel()
+
+test('a run and a triathlon come to the phone, to its health store and to the web', async () => {
+  const { world } = its
+  const { database } = world
+  train(RUN, MULTI_SPORTS)
+
+  const taken = await world.move(download)
+  expect(dataOf(taken, 'splitLapProgress')).toEqual([50, 100])
+  const [runId, sessionId] = dataOf(taken, 'workoutData') as number[]
+  expect(taken.slice(-4).map(({ key }) => key)).toEqual(['workoutData', 'dataProgress', 'workoutData', 'dataProgress'])
+  expect(dataOf(taken, 'dataProgress')).toEqual([50, 100])
+  expect(await stored(NOT_UPLOAD)).toEqual([runId, sessionId])
+  expect(flags()).toEqual([NOT_UPLOADED, NOT_UPLOADED])
+  // The two changes of clothes are no training.
+  expect(world.phone.health.latest(9)).toHaveLength(4)
+
+  expect(await world.move(upload)).toEqual([
+    { key: 'progress', data: 50 },
+    { key: 'progress', data: 100 },
+  ])
+  expect(await stored(SYNCED)).toEqual([runId, sessionId])
+  expect(flags()).toEqual([UPLOADED, UPLOADED])
+  await world.run(async () => {
+    expect(await database.getWorkoutLapDataList(runId)).not.toHaveLength(0)
+    expect(await database.getWorkoutInfoWithWorkoutId(runId)).toMatchObject({ id: expect.any(String) })
+    const legs = await database.getMultiSportsChildWorkoutInfoList(sessionId)
+    expect(legs.map(({ event }) => event)).toEqual([
+      WorkoutEvent.MULTI_OPEN_WATER_SWIM,
+      WorkoutEvent.MULTI_TRANSITION,
+      WorkoutEvent.MULTI_BIKE,
+      WorkoutEvent.MULTI_TRANSITION,
+      WorkoutEvent.MULTI_RUN,
+    ])
+    for (const { id, updateStatus } of legs) expect([id, updateStatus]).toEqual([expect.any(String), SYNCED])
+  })
+  expect(await world.move(download)).toEqual([])
+  expect(await world.move(upload)).toEqual([])
+})
+
+test('what the phone has is not taken again, and the watch learns what the web has', async () => {
+  const { world } = its
+  train(RUN, RUN)
+  await world.move(download)
+  await world.move(upload)
+  for (const workout of world.phone.watches.chosen.watch.workouts) workout.flag = NOT_UPLOADED
+  train(RUN)
+  await world.move(download)
+  const again = await world.move(download)
+  expect(dataOf(again, 'workoutData')).toEqual([])
+  expect(dataOf(again, 'dataProgress')).toEqual([100])
+  expect(flags()).toEqual([UPLOADED, UPLOADED, NOT_UPLOADED])
+})
+
+test('a workout that nobody can read holds up no other', async () => {
+  const { world } = its
+  world.phone.watches.fill('odd')
+  const taken = await world.move(download)
+  expect(dataOf(taken, 'dataProgress')).toEqual([16, 33, 50, 66, 83, 100])
+  expect(flags().indexOf(UPLOADED)).toBe(3)
+  expect(await stored(NOT_UPLOAD)).toHaveLength(5)
+})
+
+test.each<[at: string, progress: number[], stored: number]>([
+  ['getGPSMeasurementSplitLap', [], 0],
+  ['getPairingDeviceInfo', [], 0],
+  ['getGPSMeasurementAllDataSize', [33], 0],
+  ['getWorkoutInfoWithPrimaryColumns', [33], 0],
+  ['getGPSMeasurementAll', [33], 0],
+  ['registerWorkoutInfo', [33], 1],
+])('a download that is stopped in %s ends with that workout', async (action, progress, count) => {
+  const { world } = its
+  train(RUN, RUN, RUN)
+  decide(`.${action}`, stop(download))
+  expect(dataOf(await world.move(download), 'dataProgress')).toEqual(progress)
+  expect(await stored(NOT_UPLOAD)).toHaveLength(count)
+})
+
+test('a failure leaves what was stored before, and nothing of the workout at hand', async () => {
+  const { world } = its
+  train(RUN, RUN, RUN)
+  decide('setWorkoutLapDataList', 'refused', 2)
+  const heard: StepNotice[] = []
+  await expect(world.move(download, (notice) => heard.push(notice))).rejects.toMatchObject({
+    datastoreError: { errorCode: DatastoreError.DB_FATAL_ERROR },
+    deviceError: null,
+  })
+  expect(dataOf(heard, 'workoutData')).toEqual(await stored(NOT_UPLOAD))
+  expect(dataOf(heard, 'dataProgress')).toEqual([33])
+})
+
+describe('three workouts wait for the web, and', () => {
+  beforeEach(async () => {
+    train(RUN, RUN, RUN)
+    await its.world.move(download)
+  })
+  const all = [33, 66, 100].map((data) => ({ key: 'progress', data }))
+  const refuse = (code: string) => its.world.cloud.faults.answer('/devicedata/workouts/', new Refusal(400, code))
+
+  test('one that it has already goes from the phone', async () => {
+    refuse('resource_duplicated')
+    expect(await its.world.move(upload)).toEqual(all)
+    expect(await stored(SYNCED)).toHaveLength(2)
+    expect(await stored(NOT_UPLOAD)).toEqual([])
+    expect(flags()).toEqual([UPLOADED, UPLOADED, UPLOADED])
+  })
+
+  test('it has no room for the second', async () => {
+    const ending = its.world.move(upload, () => refuse('workout_count_limit_exceeded'))
+    const webError = { errorCode: WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_COUNT_LIMIT_EXCEEDED }
+    await expect(ending).rejects.toMatchObject({ datastoreError: null, deviceError: null, webError })
+    expect(await stored(SYNCED)).toHaveLength(1)
+    expect(await stored(NOT_UPLOAD)).toHaveLength(2)
+  })
+
+  test('one has lost its bytes, and the user deletes another while the step runs', async () => {
+    const { world } = its
+    const [newest, middle, oldest] = await stored(NOT_UPLOAD)
+    await world.run(() => world.database.deleteWorkoutBinaryData(middle))
+    const remove = () => void world.run(() => world.database.deleteWorkoutInfo(oldest))
+    decide('/devicedata/workouts/', remove)
+    expect(await world.move(upload)).toEqual(all)
+    expect(world.cloud.journal).toHaveLength(1)
+    expect(await stored(SYNCED)).toEqual([newest])
+    expect(flags()).toEqual([NOT_UPLOADED, UPLOADED, UPLOADED])
+  })
+
+  test('the watch has forgotten one, and another is of a former watch', async () => {
+    const { world } = its
+    const [newest] = await stored(NOT_UPLOAD)
+    await world.run(async () => {
+      const former = (await world.database.getWorkoutDeviceInfo(newest))!
+      former.hardwareInfo!.serialNumber = '00000100FAX7817Q'
+      await world.database.setWorkoutDeviceInfo(newest, former)
+    })
+    world.phone.watches.chosen.watch.workouts.shift()
+    expect(await world.move(upload)).toEqual(all)
+    expect(await stored(SYNCED)).toHaveLength(3)
+    expect(flags()).toEqual([UPLOADED, NOT_UPLOADED])
+  })
+
+  test('the step is stopped in the second', async () => {
+    decide('/devicedata/workouts/', stop(upload), 2)
+    expect(await its.world.move(upload)).toEqual(all.slice(0, 2))
+    expect(await stored(NOT_UPLOAD)).toHaveLength(1)
+  })
+})
+
+test('without a watch nothing is stored that could never be uploaded', async () => {
+  const { world } = its
+  train(RUN)
+  await world.run(() => world.database.deletePairingDeviceInfo(world.userId))
+  const deviceError = { errorCode: DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED }
+  await expect(world.move(download)).rejects.toMatchObject({ datastoreError: null, deviceError })
+  expect(await stored(NOT_UPLOAD)).toEqual([])
+})
