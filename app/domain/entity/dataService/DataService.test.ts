@@ -112,6 +112,15 @@ test('a unit keeps all or nothing, and the next one is whole again', async () =>
   expect(await stored()).toEqual([63])
 })
 
+test('who signs in meanwhile gets nothing of it, and it ends without a reason to show', async () => {
+  await asMain(() => weights.store(ofDays(1)))
+  const replaced = asMain(() => weights.replace(ofDays(2, 3)))
+  user = 'walker'
+  await expect(replaced).rejects.toMatchObject({ at: DashboardDAOErrorAt.UNDEFINED, errorCode: null, reason: null })
+  expect([await stored(), await stored('runner')]).toEqual([[], [61]])
+  user = 'runner'
+})
+
 test('a stop without an error stays one', async () => {
   await expect(weights.stop()).rejects.toBeNull()
 })

@@ -39,7 +39,7 @@ export abstract class DataService {
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    return this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given))
+    return this.ofUser(this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given)))
   }
 
   protected write<Given extends unknown[], Result>(
@@ -47,7 +47,7 @@ export abstract class DataService {
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    return this.step(step, DashboardDAOException.classifyDatastoreWriteError, ask(operation, ...given))
+    return this.ofUser(this.step(step, DashboardDAOException.classifyDatastoreWriteError, ask(operation, ...given)))
   }
 
   protected web<Given extends unknown[], Result>(
@@ -56,7 +56,7 @@ export abstract class DataService {
     ...given: Given
   ): Promise<Result> {
     const classify = (error: WebFailure) => this.classify(error)
-    return this.step(step, classify, askWeb(operation, ...given))
+    return this.ofUser(this.step(step, classify, askWeb(operation, ...given)))
   }
 
   /** All of a list that the web hands out in pages. When one of them fails the caller gets none. */
@@ -106,6 +106,14 @@ export abstract class DataService {
     return error instanceof DatastoreComponentServiceError
       ? DashboardDAOException.classifyDatastoreReadError(error)
       : DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
+  }
+
+  /** What was asked for one user must not go on for another who has signed in meanwhile. */
+  private async ofUser<Result>(work: Promise<Result>): Promise<Result> {
+    const { userId } = this
+    return work.finally(() => {
+      if (this.userId !== userId) throw new DashboardDAOException()
+    })
   }
 
   private step<Result, Failure>(
