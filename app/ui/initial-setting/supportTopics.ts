@@ -15,7 +15,6 @@ export interface PairingSupportHeader {
   /** The key of its title. */
   readonly message: string
   readonly icon: Component
-  readonly picture: 'watch' | 'otherPhone' | 'radio'
   /** The key of its page's address. */
   readonly content: string
 }
@@ -25,21 +24,18 @@ export const supportTopics: readonly PairingSupportHeader[] = [
     index: SupportHeaderIndex.CONFIRM_DEVICE_STATUS,
     message: 'STR_PAIRING-SUPPORT-002',
     icon: Watch,
-    picture: 'watch',
     content: 'HTML_PARING_SUPPORT_DEVICE_STATUS',
   },
   {
     index: SupportHeaderIndex.CONFLICT_OTHER_SMART_PHONE,
     message: 'STR_PAIRING-SUPPORT-003',
     icon: OtherPhone,
-    picture: 'otherPhone',
     content: 'HTML_PARING_SUPPORT_CONFLICT_PHONE',
   },
   {
     index: SupportHeaderIndex.CONFIRM_RADIO_ENVIRONMENT,
     message: 'STR_PAIRING-SUPPORT-001',
     icon: Surroundings,
-    picture: 'radio',
     content: 'HTML_PARING_SUPPORT_RADIO_ENVIRONMENT',
   },
 ]
