@@ -63,6 +63,7 @@ const readWorkout = (...[success, failed]: Callbacks<unknown>) =>
 const readList = (...[success, failed]: Callbacks<unknown>) =>
   watch.getDeviceGPSMeasurementSplitLapData(id, null, 0, NOT_UPLOADED, 8, vi.fn(), vi.fn(), vi.fn(), success, failed)
 
+const run = '{"workoutInformationData":{"event":0},"workoutProductInformationData":{}}'
 test.each([
   ['getProfileInfo', '{"weight":', (...to: Callbacks<unknown>) => watch.getProfileInfo(id, ...to)],
   ['getProfileInfo', '', (...to: Callbacks<unknown>) => watch.getProfileInfo(id, ...to)],
@@ -72,7 +73,12 @@ test.each([
   ['getGPSMeasurementSplitLap', 'null', readList],
   ['getGPSMeasurementAll', '{"byteData":"?"}', readWorkout],
   ['getGPSMeasurementAll', '{"byteData":""}', readWorkout],
-  ['getGPSMeasurementAll', '{"deviceGPSMeasurementData":{"workoutInformationData":null}}', readWorkout],
+  [
+    'getGPSMeasurementAll',
+    '{"byteData":"AQID","deviceGPSMeasurementData":{"workoutInformationData":null}}',
+    readWorkout,
+  ],
+  ['getGPSMeasurementAll', `{"deviceGPSMeasurementData":${run}}`, readWorkout],
 ])('%s ends when the watch answers %s', async (action, reply, act) => {
   vi.spyOn(console, 'error').mockReturnValue()
   answer(action, reply)

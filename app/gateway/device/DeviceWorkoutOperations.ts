@@ -32,6 +32,8 @@ const readDay = recordOf(DeviceActivitySimpleData, {
 
 function readWorkout(reply: unknown, isParsed: boolean): DeviceGPSMeasurementAllData | null {
   const read = DeviceGPSMeasurementAllData.fromJSON(reply as string)
+  // The bytes are what goes to the web: without them the workout would be lost.
+  if (read && !read.byteData?.byteLength) throw new TypeError('Expected the bytes of a workout')
   const workout = read && DeviceWorkoutValidationUtil.validateDeviceGPSMeasurementAllData(read)
   if (isParsed && workout && !workout.deviceGPSMeasurementData && !workout.deviceMultiSportsData) {
     throw new TypeError('Expected the records of a workout')
