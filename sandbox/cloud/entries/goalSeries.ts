@@ -14,18 +14,22 @@ export interface Series {
   readonly scope: string
 }
 
-/** The goals in force on any day of the period that is asked for; null when there never was one. */
+/**
+ * The goals in force on any day of the period that is asked for; null when there never was one. Of several for the same
+ * day the one that counts is the newest.
+ */
 export function findGoals(request: CloudRequest, { table, day, end = "'~'", scope }: Series): Row[] | null {
   const { user } = request.path
   const { database } = request
   const all = `${table} WHERE user = @user AND ${scope}`
   if (!database.prepare(`SELECT 1 FROM ${all}`).get({ user })) return null
   const [limit, offset] = readPage(request)
+  const order = readOrder(request)
   return database
     .prepare<unknown[], Row>(
       `SELECT * FROM ${all} AND ${end} >= @from AND ${day} <= @to
       AND ${day} >= coalesce((SELECT max(${day}) FROM ${all} AND ${day} <= @from), '')
-      ORDER BY ${day} ${readOrder(request)}, rowid LIMIT @limit OFFSET @offset`,
+      ORDER BY ${day} ${order}, rowid ${order} LIMIT @limit OFFSET @offset`,
     )
     .all({ user, from: readDay(request, 'from') ?? '', to: readDay(request, 'to') ?? '~', limit, offset })
 }

@@ -103,7 +103,7 @@ test('a daily goal goes on with what it leaves out, ends with its period, and ca
   await set('2024-05-01', 90, {}, { goal_steps: 0 })
   expect(await inForce('2024-05-01')).toMatchObject([{ goal_start_date: '2024-05-01', goal_end_date: '2024-07-29' }])
   await set('2024-05-01', 90, {}, { goal_steps: 9000 })
-  const [before, latest] = await inForce('2024-05-20')
+  const [latest, before] = await inForce('2024-05-20')
   expect(before).toMatchObject({ body_goal: { goal_weight: 60 }, activity_goal: { goal_steps: 0 } })
   expect(latest).toMatchObject({ body_goal: { goal_weight: 60 }, activity_goal: { goal_steps: 9000 } })
   expect(latest).not.toHaveProperty('body_goal.goal_fat')
