@@ -1,7 +1,18 @@
 import { delay } from '@/base/timers'
-import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import {
+  BackgroundSyncEventType,
+  BackgroundSyncPermissionState as Permission,
+} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { Analytics } from '@/domain/usecase/analytics/Analytics'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import type { BackgroundSyncComponentServiceImplement } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import type { InitialLocateUseCaseService } from './InitialLocateUseCaseService'
+import { startError } from './startError'
 
 declare module '@/base/registry' {
   interface Services {
@@ -9,26 +20,76 @@ declare module '@/base/registry' {
   }
 }
 
-/** Brings up what every later screen needs. */
+type Hear = (event: BackgroundSyncEventType) => void
+
+/** Brings up what every later screen needs, and leads to the first of them. */
 export class LaunchUseCaseServiceImplements {
-  static readonly inject = ['datastoreComponentService', 'modalDialogService'] as const
+  static readonly inject = [
+    'datastoreComponentService',
+    'initialLocateUseCaseService',
+    'backgroundSyncComponentService',
+    'modalDialogService',
+    'googleAnalyticsUseCaseService',
+    'healthPlatformUseCase',
+  ] as const
 
   constructor(
     private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly initialLocate: InitialLocateUseCaseService,
+    private readonly runner: BackgroundSyncComponentServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
+    private readonly analytics: Analytics,
+    private readonly healthPlatform: HealthPlatformUseCaseImplement,
   ) {}
 
   async start(): Promise<void> {
+    console.log('LaunchUseCaseServiceImplements#start')
     await delay(1000)
     try {
-      await this.initDatastoreComponent()
+      await this.initComponent()
+      console.log('LaunchUseCaseServiceImplements#start:datastoreComponentService.initialize->complete')
+      this.analytics.setDataStoreComponentInitializeCompleted()
+      await this.initialLocate.locate()
     } catch (error) {
-      const { errorCode } = error as DatastoreComponentServiceError
-      this.dialogs.errorDialogOpen(['EMSG_APP_INIT', 'GMSG_M_REBOOT_OR_REINSTALL'], () => {}, errorCode, 0)
+      showFailure(this.dialogs, error, DisplayCode.LAUNCH, () => {})
     }
   }
 
-  private initDatastoreComponent(): Promise<unknown> {
-    return new Promise((resolve, reject) => this.datastore.initialize(resolve, reject))
+  async initComponent(): Promise<void> {
+    await this.initDatastoreComponent()
+    await this.initHealthComponent()
+    await this.initBackgroundSync()
+  }
+
+  async initDatastoreComponent(): Promise<void> {
+    await ask(this.datastore.initialize).catch((error) => {
+      throw startError(error)
+    })
+  }
+
+  /** The app works without the phone's health store too. */
+  async initHealthComponent(): Promise<void> {
+    const isReady = await this.healthPlatform.initCooperation(true).then(
+      () => true,
+      () => false,
+    )
+    if (isReady) this.healthPlatform.retryExportHoldingHealthData()
+  }
+
+  /** Nothing synchronises until a screen allows it. */
+  async initBackgroundSync(): Promise<void> {
+    const { runner } = this
+    const ends = Promise.all([
+      finish((hear) => runner.setBackgroundSyncEventCallback(null, hear, null)),
+      finish((hear) => runner.setAutoAGPSSyncEventCallback(null, hear, null)),
+    ])
+    runner.stopBackgroundSync()
+    runner.stopAutoAGPSSync()
+    await ends
+    await new Promise<void>((resolve) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, resolve))
+    await new Promise<void>((resolve) => runner.setAutoAGPSSyncPermissionState(Permission.SYNC_START_NG, resolve))
   }
 }
+
+const finish = (listen: (hear: Hear) => void): Promise<void> =>
+  new Promise((resolve) => listen((event) => event === BackgroundSyncEventType.SYNC_FINISH && resolve()))

@@ -1,0 +1,57 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { routeConfig } from '@/config/routeConfig'
+import { withApp } from '@sandbox/withApp'
+
+routeConfig(() => true)
+const { its, datastore, main, web, of, press } = withApp()
+
+beforeEach(async () => {
+  const stored = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  })
+  await main(datastore.setLastLoginUserId, web.user)
+  await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
+  await web.ask('PUT /1/halcyx/~/application_config/', { language: 'ja', time_zone: 'Asia/Tokyo' })
+})
+
+const route = () => of.registry.get('viewHistoryUseCaseService').currentRouteName()
+const start = async () => {
+  await its.page.run(() => of.registry.get('launchUseCaseService').start())
+  return route()
+}
+
+test('the start leads a user to the first thing that is missing, and then to the dashboard', async () => {
+  // Somebody has signed in, but this phone knows nothing of them yet; it gets height and weight from the web.
+  expect(await start()).toBe('/pairing')
+  await main(datastore.setInitializeCompleted, true)
+  expect(await start()).toBe('/new-feature-introduction')
+  its.page.run(() => of.registry.get('VersionService').updatePrevious())
+  expect(await start()).toBe('/dashboard')
+
+  of.registry.get('initialLocateUseCaseService').showPairing = true
+  expect([await start(), await start()]).toEqual(['/pairing', '/dashboard'])
+
+  await main(datastore.clearLoginInfo)
+  expect(await start()).toBe('/wizard-description1')
+})
+
+test('without a network the phone’s own data will do, and without them a message says so', async () => {
+  await main(datastore.setInitializeCompleted, true)
+  web.cloud.isReachable = false
+  await start()
+  expect(route()).toBeUndefined()
+  expect(await press('OK')).toHaveLength(2)
+  web.cloud.isReachable = true
+  await start()
+  web.cloud.isReachable = false
+  expect(await start()).toBe('/new-feature-introduction')
+})
+
+test('who has no weight yet is asked before anything else, and the wish to pair waits', async () => {
+  web.cloud.faults.answer('/body_weights/', { items: [] })
+  of.registry.get('initialLocateUseCaseService').showPairing = true
+  await main(datastore.setInitializeCompleted, true)
+  expect([await start(), await start()]).toEqual(['/height-and-weight-input', '/pairing'])
+})

@@ -1,0 +1,129 @@
+import { isPhone } from '@/base/shell'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { askWeb } from '@/domain/manager/web/askWeb'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
+import type { CampaignUseCaseServiceImplement } from '@/domain/usecase/news/CampaignUseCaseServiceImplement'
+import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
+import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
+import { Transition, type PairingSharedServiceImplement } from '@/domain/usecase/pairing/PairingSharedServiceImplement'
+import type { SettingBodyHeightUseCaseService } from '@/domain/usecase/setting-body-height/SettingBodyHeightUseCaseService'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { order } from '@/gateway/appControl/order'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import { AppVersion } from './AppVersion'
+import { versionConst } from './AppVersionComparison'
+import { startError } from './startError'
+import type { VersionServiceImplement } from './VersionServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    initialLocateUseCaseService: InitialLocateUseCaseService
+  }
+}
+
+/** Decides which screen comes first, at the start and after each step of a new user. Callers show why it failed. */
+export class InitialLocateUseCaseService {
+  static readonly inject = [
+    'PairingSharedService',
+    'viewHistoryUseCaseService',
+    'deviceManager',
+    'appNotificationService',
+    'ApplicationSettingCallService',
+    'loginSharedService',
+    'settingBodyWeightUseCaseService',
+    'settingBodyHeightUseCaseService',
+    'VersionService',
+    'campaignUseCaseService',
+    'datastoreComponentService',
+    'webManagerService',
+  ] as const
+
+  /** Whoever wants the user to pair a watch next sets it; it waits until a screen before that is done. */
+  showPairing = false
+
+  constructor(
+    private readonly pairing: PairingSharedServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly notifications: AppNotificationServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly login: LoginSharedService,
+    private readonly bodyWeight: SettingBodyWeightUseCaseService,
+    private readonly bodyHeight: SettingBodyHeightUseCaseService,
+    private readonly version: VersionServiceImplement,
+    private readonly campaigns: CampaignUseCaseServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly web: WebManagerServiceImplement,
+  ) {}
+
+  async locate(): Promise<void> {
+    const isLoggedIn = await this.login.isLoggedIn()
+    const isInitializeCompleted = await this.login.isInitializeCompleted()
+    if (!isLoggedIn) {
+      this.history.replaceRootRoute('/wizard-description1', 'noAnimation')
+      return this.postProcess()
+    }
+    const userId = await this.prepare()
+    if (!(await this.hasWeightAndHeight(userId))) {
+      return this.history.replaceRootRoute('/height-and-weight-input', 'pushFromBottomAnimation')
+    }
+    this.postProcess()
+    const campaigns = await this.campaigns.getCampaigns()
+    if (this.showPairing || !isInitializeCompleted) {
+      this.showPairing = false
+      this.pairing.setTransitionParameter(Transition.TRANS_LAUNCH)
+      this.history.replaceRootRoute('/pairing', 'noAnimation')
+    } else if (this.version.hasNewFeatureUpdated) {
+      await this.upgradeToAppVersion310()
+      this.history.replaceRootRoute('/new-feature-introduction', 'noAnimation')
+    } else if (campaigns.isShowCampaignRequired()) {
+      this.campaigns.campaignCache = campaigns
+      this.history.replaceRootRoute('/ad-campaign', 'noAnimation')
+    } else this.history.replaceRootRoute('/dashboard', 'noAnimation')
+  }
+
+  async hasWeightAndHeight(userId: string): Promise<boolean> {
+    return (await this.bodyHeight.hasBodyHeightInDB(userId)) && (await this.bodyWeight.hasBodyWeightInDB(userId))
+  }
+
+  deviceManagerInitialize(): Promise<void> {
+    return new Promise((resolve, reject) =>
+      this.deviceManager.initialize(resolve, (datastoreError) => reject(startError(datastoreError))),
+    )
+  }
+
+  /** The page keeps clear of the clock from now on. */
+  postProcess(): void {
+    if (isPhone('iOS')) order('StatusBar')('overlaysWebView', false)
+  }
+
+  /** Versions before 3.1.0 kept the goals of activity on the phone alone. The user needn't hear when it fails. */
+  async upgradeToAppVersion310(): Promise<void> {
+    const previous = new AppVersion(this.version.previousVersion)
+    if (!previous.isBefore(new AppVersion(versionConst.code.v3_1_0))) return
+    const userId = this.settings.getUserId()
+    try {
+      const [goal] = await ask(this.datastore.getActivityGoalInfoList, userId, null, null)
+      if (goal) await askWeb(this.web.setActivityGoal, userId, goal)
+    } catch (error) {
+      console.error('The goals of activity stay on this phone', error)
+    }
+  }
+
+  /** Answers who is signed in. */
+  private async prepare(): Promise<string> {
+    await this.settings.update()
+    const userId = this.settings.getUserId()
+    // What can't be had from the web now may be here already, or the user is asked for it.
+    await this.bodyHeight.syncBodyHeightFromWebToDB(userId).catch(() => {})
+    await this.bodyWeight.syncLatestBodyWeightFromWebToDB(userId).catch(() => {})
+    await this.deviceManagerInitialize()
+    showBackgroundStatus(this.notifications, this.deviceManager.isSupportedPermanentConnection())
+    await this.version.fetchVersion()
+    return userId
+  }
+}

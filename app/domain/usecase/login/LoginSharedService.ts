@@ -1,0 +1,201 @@
+import { randomText } from '@/base/randomText'
+import { BackgroundSyncEventType } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
+import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
+import { askWebForSetting, writeStored } from '@/domain/usecase/settings/settingRequests'
+import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
+import type { AuthDeeplinkComponentServiceImplement } from '@/gateway/appControl/AuthDeeplinkComponentServiceImplement'
+import { AuthDeeplinkResultsType as Result } from '@/gateway/appControl/AuthDeeplinkResultsType'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import type { RegistrationInformationData } from '@/gateway/web/RegistrationInformationData'
+
+declare module '@/base/registry' {
+  interface Services {
+    loginSharedService: LoginSharedService
+  }
+}
+
+/** Null and null when the user has turned back. */
+type ReturnCallback = (state: string | null, code: string | null) => void
+
+/**
+ * Who is signed in, and the steps of signing in and out. A login is temporary at first: the web knows the user, the
+ * phone doesn't yet. Committing it makes it last.
+ */
+export class LoginSharedService {
+  static readonly inject = [
+    'appNotificationService',
+    'webManagerService',
+    'datastoreComponentService',
+    'deviceManager',
+    'authDeeplinkComponentService',
+    'backgroundSyncUseCaseService',
+  ] as const
+
+  constructor(
+    private readonly notifications: AppNotificationServiceImplement,
+    private readonly web: WebManagerServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly deeplink: AuthDeeplinkComponentServiceImplement,
+    private readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
+  ) {}
+
+  async isLoggedIn(): Promise<boolean> {
+    const userId = (await ask(this.datastore.getLoginInfo))?.userId
+    return userId !== null && userId !== undefined
+  }
+
+  isTermsAgreed(): Promise<boolean> {
+    return ask(this.datastore.isTermsAgreed)
+  }
+
+  async putTermsAgreed(agreed: boolean): Promise<void> {
+    await ask(this.datastore.setTermsAgreed, agreed)
+  }
+
+  async isInitializeCompleted(): Promise<boolean> {
+    return (await ask(this.datastore.isInitializeCompleted)) ?? false
+  }
+
+  getLastloginUserId(): Promise<string | null> {
+    return ask(this.datastore.getLastLoginUserId)
+  }
+
+  async setLastLoginUserId(loginUserId: string): Promise<void> {
+    await ask(this.datastore.setLastLoginUserId, loginUserId)
+  }
+
+  async clearLoginInfo(): Promise<void> {
+    await ask(this.datastore.clearLoginInfo)
+  }
+
+  /** Resolves when the phone is ready for a return from the account platform. The return itself may take minutes. */
+  setDeeplink(returnCallback: ReturnCallback): Promise<true> {
+    return new Promise((resolve, reject) =>
+      this.deeplink.setDeeplink(({ state, code }, result) => {
+        if (result === Result.KICK_SUCCESS) resolve(true)
+        else if (result === Result.RETURN_SUCCESS) returnCallback(state ?? null, code ?? null)
+        else {
+          reject()
+          if (result !== Result.KICK_ERROR) returnCallback(null, null)
+        }
+      }),
+    )
+  }
+
+  clearDeeplink(): Promise<void> {
+    return new Promise((resolve, reject) =>
+      this.deeplink.clearDeeplink((_, result) =>
+        result === Result.KICK_SUCCESS || result === Result.RETURN_SUCCESS ? resolve() : reject(),
+      ),
+    )
+  }
+
+  openLoginPage(url: string): void {
+    this.deeplink.openLoginPage(url)
+  }
+
+  openSignUpPage(url: string): void {
+    this.deeplink.openSignUpPage(url)
+  }
+
+  /** Goes out with the user. Whoever comes back without it was sent by somebody else. */
+  globalIDStateProvider(): string {
+    return randomText(32)
+  }
+
+  checkGlobalIDState(stateA: string | null, stateB: string | null): boolean {
+    return stateA === stateB
+  }
+
+  /** Answers the user's id, as do the other ways to sign in. */
+  temporaryLoginCommonPFWithPassword(mailAddress: string, password: string): Promise<string> {
+    return askWebForSetting(this.web.authenticationCommonPFWithPassword, mailAddress, password)
+  }
+
+  temporaryLoginWithCode(code: string): Promise<string> {
+    return askWebForSetting(this.web.authenticationWithCode, code)
+  }
+
+  /** Only after a temporary login; without one it never ends. */
+  commitTemporaryLoginInfo(): Promise<void> {
+    return new Promise((resolve, reject) =>
+      this.web.saveTemporaryAuthenticationInfo(
+        () => resolve(),
+        (datastoreError) => reject(SettingSharedServiceError.dbWriteError(datastoreError!)),
+      ),
+    )
+  }
+
+  clearTemporaryLoginInfo(): void {
+    this.web.invalidTemporaryAuthentication()
+  }
+
+  /** Opens the account platform's pages to who is signed in here. */
+  getLoginOnetimeKey(userId: string): Promise<string> {
+    return askWebForSetting(this.web.getLoginOnetimeKey, userId)
+  }
+
+  /** An account may be older than its use of this service. */
+  getServiceRegistrationState(userId: string): Promise<boolean | null | undefined> {
+    return askWebForSetting(this.web.getRegistrationState, userId)
+  }
+
+  putServiceRegistrationState(userId: string, serviceRegistrationState: true): Promise<RegistrationInformationData> {
+    return askWebForSetting(this.web.setRegistrationState, userId, serviceRegistrationState)
+  }
+
+  async accountWithdraw(userId: string): Promise<void> {
+    await askWebForSetting(this.web.accountWithdraw, userId)
+  }
+
+  deleteUserAllInfo(userId: string | null): Promise<void> {
+    return writeStored(this.datastore.deleteUserAllInfo, userId)
+  }
+
+  /** The next user's watch is another one. */
+  destroyDeviceInfo(): void {
+    this.deviceManager.destory()
+  }
+
+  /** What the user has on this phone stays, for their return. */
+  async logout(): Promise<void> {
+    if (this.deviceManager.isSupportedPermanentConnection()) await this.logoutSub()
+    this.cancelAllNotifications()
+    await this.clearLoginInfo()
+  }
+
+  /** Nothing of this user may go on while the next one signs in. */
+  async logoutSub(): Promise<void> {
+    await new Promise<void>((resolve) => {
+      const running = new Set(['background', 'agps', 'activity'])
+      const hear = (kind: string) => (event: BackgroundSyncEventType) => {
+        if (event !== BackgroundSyncEventType.SYNC_FINISH) return
+        running.delete(kind)
+        if (!running.size) resolve()
+      }
+      const [background, agps, activity] = [...running].map(hear)
+      this.backgroundSync.setExtraEventCallback(null, background, null, agps, null, activity, null, null)
+      void this.backgroundSync.abortSynchronize(false, false, () => {})
+    })
+    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, null, null, null)
+    this.backgroundSync.reset()
+    await this.disconnect()
+  }
+
+  cancelAllNotifications(): void {
+    this.notifications.deleteAllNotification()
+    showBackgroundStatus(this.notifications, false)
+  }
+
+  /** A watch that is gone already is as good as disconnected. */
+  async disconnect(): Promise<void> {
+    if (!this.deviceManager.isSupportedPermanentConnection()) return
+    await new Promise<void>((resolve) => this.deviceManager.disconnect(resolve, () => resolve()))
+  }
+}

@@ -1,0 +1,161 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { localDate } from '@/base/dates'
+import { routeConfig } from '@/config/routeConfig'
+import { SexId, UnitSystem } from '@/domain/entity/constant/settings'
+import { AuthDeeplinkResultsType } from '@/gateway/appControl/AuthDeeplinkResultsType'
+import { Visitor } from '@sandbox/cloud/account/Visitor'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withApp } from '@sandbox/withApp'
+
+routeConfig(() => true)
+const { its, datastore, main, web, of, shown, press } = withApp()
+const newcomer = { mail: 'new@example.com', password: 'first-steps' }
+const runner = { mail: 'runner@example.com', password: 'long-way-up' }
+
+const opened: URL[] = []
+beforeEach(async () => {
+  opened.length = 0
+  vi.stubGlobal('window', { open: (address: string) => opened.push(new URL(address)) })
+  vi.stubGlobal('localStorage', { getItem: () => null })
+  await web.ask('PUT /1/~/service/registration_state/', { registration_state: true })
+  await main(datastore.clearLoginInfo)
+})
+
+const flow = () => of.registry.get('wizardLoginUseCaseService')
+const act = (step: () => unknown) => its.page.run(step)
+const reach = (route: string) =>
+  vi.waitFor(() => expect(of.registry.get('viewHistoryUseCaseService').currentRouteName()).toBe(route))
+const loggedIn = async () => (await main(datastore.getLoginInfo))?.userId
+
+/** What somebody does in the browser before the account platform sends them back. */
+async function comeBack(form: Readonly<Record<string, string>>): Promise<string> {
+  const page = await vi.waitFor(() => opened.shift() ?? expect.fail('No page was opened'))
+  const visitor = new Visitor()
+  await visitor.open(`${web.address}/account/login/${page.search}`)
+  const returned = await visitor.send(form)
+  its.phone.links.open(returned)
+  return returned
+}
+async function logIn(form = runner): Promise<void> {
+  act(() => flow().toLoginView())
+  await comeBack(form)
+}
+async function signUp(): Promise<void> {
+  act(() => flow().signUp())
+  await reach('/service-registration')
+  Object.assign(flow().serviceSetting!, { agreed: true, dateOfBirth: localDate('1990-02-28') })
+  act(() => flow().serviceRegistration())
+  await comeBack(newcomer)
+  await reach('/service-initial-setting')
+  Object.assign(flow().serviceSetting!, { sex: SexId.FEMALE, height: 168, weight: 61.5 })
+}
+/** Closes the message and waits for the next screen. */
+async function goOn(): Promise<void> {
+  await press('OK')
+  await vi.waitFor(() => expect(flow().inProcess).toBe(false))
+}
+const finish = () => act(() => flow().serviceInitialSettingDone())
+
+test('somebody new signs up, tells who they are, and goes on to pair a watch', async () => {
+  await signUp()
+  expect(await loggedIn()).toBeUndefined()
+  finish()
+  await press('OK')
+  await reach('/pairing')
+  const userId = (await loggedIn())!
+  const user = { sex: SexId.FEMALE, dateOfBirth: '1990-02-28', unitSystem: UnitSystem.YARDPOND }
+  expect(await main(datastore.getUserInfo, userId)).toMatchObject(user)
+  expect(await main(datastore.getWellnessBasicInfo, userId)).toMatchObject({ height: 168 })
+  expect(await main(datastore.getBodyConditionWeightList, userId, null, null)).toMatchObject([{ bodyWeight: 61.5 }])
+})
+
+test('who returns finds their data; the next user finds nothing of it', async () => {
+  const weights = () => main(datastore.getBodyConditionWeightList, web.user, null, null)
+  const logOut = () => act(() => of.registry.get('loginSharedService').logout())
+  await logIn()
+  await goOn()
+  await main(datastore.setBodyConditionWeight, web.user, { date: '2020-01-01', bodyWeight: 70 })
+  await logOut()
+  expect(await loggedIn()).toBeUndefined()
+  await logIn()
+  await goOn()
+  expect(await weights()).toHaveLength(2)
+
+  await logOut()
+  await signUp()
+  finish()
+  await goOn()
+  expect(await weights()).toEqual([])
+  expect(await main(datastore.getUserInfo, web.user)).toBeNull()
+  expect(of.registry.get('ApplicationSettingCallService').getUserId()).toBe(await loggedIn())
+})
+
+test('an account that is new to this service is registered first, with what it knows already', async () => {
+  await web.ask('PUT /1/~/service/registration_state/', { registration_state: false })
+  await logIn()
+  await press('OK')
+  await reach('/service-registration')
+  expect(flow().serviceSetting).toMatchObject({ sex: SexId.FEMALE, agreed: false })
+  flow().serviceSetting!.agreed = true
+  act(() => flow().serviceRegistration())
+  await reach('/service-initial-setting')
+  expect(flow().serviceSetting).toMatchObject({ sex: SexId.FEMALE, height: 170, weight: 60 })
+  finish()
+  await press('OK')
+  await reach('/pairing')
+  expect(await web.ask('GET /1/~/service/registration_state/')).toEqual({ registration_state: true })
+})
+
+test.each(['/oauth2/', 'GET /1/users/', 'registration_state', 'GET /1/halcyx/', 'wellness_basic_info', 'body_weights'])(
+  'a login that fails at %s says so, leaves nobody signed in, and can be tried again',
+  async (request) => {
+    web.cloud.faults.answer(request, new Refusal(500, 'internal_server_error'))
+    await logIn()
+    await press('OK')
+    expect(await loggedIn()).toBeUndefined()
+    expect(flow()).toMatchObject({ inProcess: false, dialogDisplaying: false })
+    await logIn()
+    await press('OK')
+    await vi.waitFor(async () => expect(await loggedIn()).toBe(web.user))
+  },
+)
+
+test('a moment without network doesn’t lock a new user in the first settings', async () => {
+  await signUp()
+  web.cloud.isReachable = false
+  finish()
+  expect(await press('OK')).not.toHaveLength(0)
+  await reach('/service-initial-setting')
+  web.cloud.isReachable = true
+
+  // Everything is written, but the login can't be completed, and it is gone.
+  web.cloud.faults.answer('GET /1/halcyx/', new Refusal(500, 'internal_server_error'))
+  finish()
+  await press('OK')
+  await reach('/wizard-description1')
+  await logIn(newcomer)
+  await press('OK')
+  await reach('/pairing')
+  expect(await main(datastore.getUserInfo, (await loggedIn())!)).toMatchObject({ sex: SexId.FEMALE })
+})
+
+test('only who was sent out comes in, and only once', async () => {
+  act(() => flow().toLoginView())
+  await vi.waitFor(() => expect(opened).toHaveLength(1))
+  its.phone.links.open('orvanta://login?code=stolen&state=somebody-elses')
+  await press('OK')
+  // The page that is still open leads nowhere any more.
+  await comeBack(runner)
+  expect(flow()).toMatchObject({ inProcess: false, loginUserId: null })
+  expect(shown()).toEqual([])
+  expect(await loggedIn()).toBeUndefined()
+})
+
+test('a phone that can’t bring anybody back is an error that can be closed', async () => {
+  const refuse = vi.spyOn(of.registry.get('authDeeplinkComponentService'), 'setDeeplink')
+  refuse.mockImplementation((tell) => tell({}, AuthDeeplinkResultsType.SYSTEM_ERROR))
+  act(() => flow().toLoginView())
+  await press('OK')
+  expect(flow()).toMatchObject({ inProcess: false, dialogDisplaying: false })
+  expect(opened).toEqual([])
+})

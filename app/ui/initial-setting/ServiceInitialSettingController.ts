@@ -1,0 +1,52 @@
+import { translate } from '@/base/translation'
+import type { SexId } from '@/domain/entity/constant/settings'
+import type { WizardLoginUseCaseService } from '@/domain/usecase/login/WizardLoginUseCaseService'
+import type { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+
+/** What the watch has to know of a body. */
+export class ServiceInitialSettingController {
+  static readonly inject = ['wizardLoginUseCaseService', 'backKeyService', 'modalDialogService'] as const
+
+  readonly serviceSetting: ServiceSetting
+  /** What the rows show at first. */
+  readonly heightInput: number | null
+  readonly weightInput: number | null
+  /** Messages of the two rows. */
+  heightValidateResult: string | null = null
+  weightValidateResult: string | null = null
+  /** From the first try on, the screen marks what is missing. */
+  isSubmitted = false
+
+  constructor(
+    private readonly flow: WizardLoginUseCaseService,
+    backKey: BackKeyService,
+    private readonly dialogs: ModalDialogServiceImplement,
+  ) {
+    this.serviceSetting = flow.serviceSetting!
+    this.heightInput = this.serviceSetting.height ?? null
+    this.weightInput = this.serviceSetting.weight ?? null
+    // The user is registered already, and nothing leads back from here.
+    backKey.updateBackKeyDownAction(() => {})
+  }
+
+  get inProcess(): boolean {
+    return this.flow.inProcess
+  }
+
+  readonly chooseSex = (sex: SexId | undefined) => (this.serviceSetting.sex = sex)
+  readonly heightChanged = (height: number | null) => (this.serviceSetting.height = height ?? undefined)
+  readonly weightChanged = (weight: number | null) => (this.serviceSetting.weight = weight ?? undefined)
+
+  readonly ok = () => {
+    this.isSubmitted = true
+    const sexProblem = this.serviceSetting.isSexEmpty()
+      ? translate('EMSG_VALIDATION_REQUIRED', { value: translate('STR_INITIAL_SETTINGS-510') })
+      : null
+    const problem = sexProblem ?? this.heightValidateResult ?? this.weightValidateResult
+    if (problem) return this.dialogs.validationErrorDialogOpen(problem)
+    this.flow.serviceSetting = this.serviceSetting
+    void this.flow.serviceInitialSettingDone()
+  }
+}

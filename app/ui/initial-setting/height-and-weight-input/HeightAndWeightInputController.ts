@@ -1,0 +1,88 @@
+import type { UnitSystem } from '@/domain/entity/constant/settings'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { InitialLocateUseCaseService } from '@/domain/usecase/launch/InitialLocateUseCaseService'
+import { weightOfToday } from '@/domain/usecase/login/weightOfToday'
+import type { SettingBodyHeightUseCaseService } from '@/domain/usecase/setting-body-height/SettingBodyHeightUseCaseService'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
+import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+
+/** Asks somebody who is signed in for what this phone lacks. Centimetres and kilograms, whatever the rows show. */
+export class HeightAndWeightInputController {
+  static readonly inject = [
+    'settingBodyHeightUseCaseService',
+    'settingBodyWeightUseCaseService',
+    'ApplicationSettingCallService',
+    'modalDialogService',
+    'initialLocateUseCaseService',
+  ] as const
+
+  readonly unitSystem: UnitSystem
+  /** What the rows show at first. */
+  heightInput: number | null = null
+  weightInput: number | null = null
+  /** Messages of the two rows. */
+  heightValidateResult: string | null = null
+  weightValidateResult: string | null = null
+  inProcess = false
+
+  private readonly loginUserId: string
+  private heightOutput: number | null = null
+  private weightOutput: number | null = null
+  /** What the web knows. */
+  private originalHeight: number | null = null
+  private originalWeight: number | null = null
+
+  constructor(
+    private readonly bodyHeight: SettingBodyHeightUseCaseService,
+    private readonly bodyWeight: SettingBodyWeightUseCaseService,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly initialLocate: InitialLocateUseCaseService,
+  ) {
+    this.loginUserId = settings.getUserId()
+    this.unitSystem = settings.getUnitSystem()
+    void this.work(() => this.read())
+  }
+
+  readonly heightChanged = (height: number | null) => (this.heightOutput = height)
+  readonly weightChanged = (weight: number | null) => (this.weightOutput = weight)
+
+  readonly ok = () => {
+    const problem = this.heightValidateResult ?? this.weightValidateResult
+    if (problem) return this.dialogs.validationErrorDialogOpen(problem)
+    void this.work(async () => {
+      await this.save()
+      await this.initialLocate.locate()
+    })
+  }
+
+  private async read(): Promise<void> {
+    const usual = ServiceSetting.getDefaultSetting(this.settings.getCountry())
+    this.originalHeight = await this.bodyHeight.getBodyHeightFromWeb(this.loginUserId)
+    this.heightInput = this.heightOutput = this.originalHeight ?? usual.height
+    this.originalWeight = (await this.bodyWeight.getLatestBodyWeightFromWeb(this.loginUserId))?.bodyWeight ?? null
+    this.weightInput = this.weightOutput = this.originalWeight ?? usual.weight
+  }
+
+  private async save(): Promise<void> {
+    if (this.heightOutput !== this.originalHeight) {
+      await this.bodyHeight.syncBodyHeightToWebToDB(this.loginUserId, this.heightOutput)
+    }
+    if (this.weightOutput !== this.originalWeight) {
+      await this.bodyWeight.syncBodyWeightToWebToDB(this.loginUserId, weightOfToday(this.weightOutput!))
+    }
+  }
+
+  private async work(steps: () => Promise<void>): Promise<void> {
+    this.inProcess = true
+    try {
+      await steps()
+    } catch (error) {
+      showFailure(this.dialogs, error, DisplayCode.WEIGHT_AND_HEIGHT_INPUT, () => {})
+    }
+    this.inProcess = false
+  }
+}
