@@ -3,6 +3,7 @@ import { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatu
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { ActivityAchievementNotificationServiceImplement } from './ActivityAchievementNotificationServiceImplement'
 import { asFailure, getErrorPhase, isCancel, refusal } from './failures'
@@ -15,7 +16,7 @@ import { SyncHistory } from './SyncHistory'
 import { SyncKind } from './SyncKind'
 import { ActivitySyncRate, SyncRate } from './SyncRate'
 import { messages, SyncRun, type RunningKind } from './SyncRun'
-import { WatchAccess, type HealthLink } from './WatchAccess'
+import { WatchAccess } from './WatchAccess'
 
 declare module '@/base/registry' {
   interface Services {
@@ -32,6 +33,7 @@ export class SyncUsecaseServiceImplement {
   static readonly inject = [
     'deviceManager',
     'datastoreComponentService',
+    'healthPlatformUseCase',
     'transferSteps',
     'activityAchievementNotificationService',
   ] as const
@@ -60,12 +62,12 @@ export class SyncUsecaseServiceImplement {
   constructor(
     private readonly deviceManager: DeviceManagerImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly health: HealthPlatformUseCaseImplement,
     private readonly steps: Pick<TransferSteps, 'all'>,
     private readonly notices: Pick<
       ActivityAchievementNotificationServiceImplement,
       'requestAchievementNotify' | 'requestStepProgressNotify'
     >,
-    private readonly health?: HealthLink,
   ) {
     onCommand(({ category, action, args }) => {
       const command = `${category}/${action}`
@@ -157,7 +159,7 @@ export class SyncUsecaseServiceImplement {
 
   private async syncMealWithHealthcare(): Promise<void> {
     try {
-      await this.health?.importExternalCalorieConsumeWithLastSyncDatetime()
+      await this.health.importExternalCalorieConsumeWithLastSyncDatetime()
     } catch (error) {
       console.warn('The meals of the health store were not taken over', error)
     }

@@ -7,16 +7,11 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { asFailure, refusal } from './failures'
 import { sendMessage } from './resultChannel'
 import { promised } from '@/domain/manager/promised'
-
-/** The part of the phone's health store that the runs need. */
-export interface HealthLink {
-  initCooperation(forced: boolean): Promise<unknown>
-  importExternalCalorieConsumeWithLastSyncDatetime(): Promise<unknown>
-}
 
 /** Brings the page up, and tells before each run whose data it is and whether the watch lets it be taken. */
 export class WatchAccess {
@@ -30,7 +25,7 @@ export class WatchAccess {
   constructor(
     private readonly deviceManager: DeviceManagerImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
-    private readonly health?: HealthLink,
+    private readonly health: Pick<HealthPlatformUseCaseImplement, 'initCooperation'>,
   ) {}
 
   initializeSync(): void {
@@ -100,8 +95,7 @@ export class WatchAccess {
 
   /** The phone may ask the user, who may never answer. */
   private async initHealthComponent(): Promise<void> {
-    const started = this.health?.initCooperation(false).catch(() => {})
-    if (started) await Promise.race([started, delay(10_000)])
+    await Promise.race([this.health.initCooperation(false).catch(() => {}), delay(10_000)])
   }
 
   private async initializeDevice(): Promise<void> {

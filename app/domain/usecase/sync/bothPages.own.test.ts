@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { Deferred } from '@/base/Deferred'
 import { BackgroundSyncEventType as Event } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import { firmwareStage, steps } from '@bgsync/steps/stages'
@@ -34,11 +35,11 @@ const { its, loadMainPage } = withPages([sync], fakes)
 let useCase: BackgroundSyncUseCaseServiceImplement
 /** Such as "background end". */
 let events: string[]
-let hear = () => {}
+let next = new Deferred()
 
 /** Waits for these, in any order. What came before is forgotten. */
 async function comes(...awaited: string[]): Promise<void> {
-  while (!awaited.every((event) => events.includes(event))) await new Promise<void>((resolve) => (hear = resolve))
+  while (!awaited.every((event) => events.includes(event))) await next.promise
   events.splice(0, Math.max(...awaited.map((event) => events.indexOf(event))) + 1)
 }
 
@@ -47,7 +48,8 @@ function openDashboard(): Promise<unknown> {
   const note = (kind: string) => (event: Event) => {
     if (event === Event.SYNC_START) events.push(`${kind} start`)
     if (event === Event.SYNC_FINISH) events.push(`${kind} end`)
-    hear()
+    next.resolve()
+    next = new Deferred()
   }
   its.services.put('healthPlatformUseCase', { retryExportHoldingHealthData() {} } as HealthPlatformUseCaseImplement)
   useCase = its.services.get('backgroundSyncUseCaseService')
