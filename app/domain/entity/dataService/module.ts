@@ -1,14 +1,18 @@
 import { defineModule } from '@/base/registry'
 import { ActivityDataServiceImplement } from './ActivityDataServiceImplement'
+import { ActivityGoalDataServiceImplement } from './ActivityGoalDataServiceImplement'
 import { ActivityTrackItemDataServiceImplement } from './ActivityTrackItemDataServiceImplement'
 import { BodyConditionDataServiceImplement } from './BodyConditionDataServiceImplement'
 import { BrowserStorageServiceImplement } from './BrowserStorageServiceImplement'
 import { MealDataServiceImplement } from './MealDataServiceImplement'
+import { WorkoutGoalDataServiceImplement } from './WorkoutGoalDataServiceImplement'
 
 export const dataService = defineModule('app.domain.entity.dataService', {
   services: {
     browserStorageService: BrowserStorageServiceImplement,
     activityDataService: ActivityDataServiceImplement,
+    activityGoalDataService: ActivityGoalDataServiceImplement,
+    workoutGoalDataService: WorkoutGoalDataServiceImplement,
     activityTrackItemDataService: ActivityTrackItemDataServiceImplement,
     bodyConditionDataService: BodyConditionDataServiceImplement,
     mealDataService: MealDataServiceImplement,
