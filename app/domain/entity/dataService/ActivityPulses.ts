@@ -1,5 +1,4 @@
 import { DateTime, formatDate } from '@/base/dates'
-import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { ActivityDifferenceInformationData } from '@/gateway/web/ActivityDifferenceInformationData'
@@ -54,7 +53,6 @@ export abstract class ActivityPulses extends ExportingDataService {
   /** The web is asked before the unit begins, during which the phone's other page can't write. */
   private async syncWellnessActivityPulseInfo(userId: string, { date, isRebuilt }: PulseDay): Promise<void> {
     const pulses = await this.getPulseInfoListFromWeb(userId, date)
-    if (this.userId !== userId) throw new DashboardDAOException()
     await this.unit(async () => {
       for (const pulse of pulses) await keepPulse(this.days, userId, pulse)
       if (isRebuilt) await rebuildDay(this.days, userId, date)
