@@ -13,7 +13,7 @@
       // The address stays, or the app's way back would lead through every place.
       event.preventDefault()
       const target = document.getElementById(link.hash.slice(1)) ?? document.documentElement
-      target.scrollIntoView({ behavior: 'smooth' })
+      target.scrollIntoView()
     }
   }
 }
