@@ -57,6 +57,17 @@ test('a sleep is found by both of its days, its times and its id on the web', as
   expect(await background(datastore.getSleepInfoWithId, 'night')).toBeNull()
 })
 
+test('a night and a measurement that are stored twice are there once', async () => {
+  const twice = async (register: typeof datastore.registerSleepInfo) =>
+    new Set([await main(register, 'runner', night), await background(register, 'runner', { ...night, id: 'web' })])
+  expect([await twice(datastore.registerSleepInfo), await twice(datastore.registerPulseInfo)]).toEqual([
+    new Set([1]),
+    new Set([1]),
+  ])
+  expect(await main(datastore.getSleepInfoList, 'runner', null, -1, null)).toMatchObject([{ id: 'web' }])
+  expect(await main(datastore.getPulseLocalIdList, 'runner', null, -1, null)).toEqual([1])
+})
+
 test('the meals of a day are added up', async () => {
   const eat = (time: string, calorieIn: number, userId = 'runner') =>
     main(datastore.registerMealInfo, userId, { id: time, startDatetime: at(`${time}:00:00+09:00`), calorieIn })

@@ -1,10 +1,9 @@
 import { partActions, partTable } from './parts'
-import { clock, hasTimes, recordActions, recordTable, registerIn, status } from './recordTable'
+import { clock, hasTimes, once, recordActions, recordTable, registerIn, status } from './recordTable'
 import { hasStatus, isWithin, page, readRecords, readValue, readValues, type Actions } from './statements'
 
 export const schema = `
-  ${recordTable('pulse', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}`)}
-  CREATE INDEX IF NOT EXISTS pulse_order ON pulse (user, started);
+  ${recordTable('pulse', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}, ${once}`)}
   CREATE INDEX IF NOT EXISTS pulse_status ON pulse (user, status, started);
   ${partTable('pulse')}
 `

@@ -19,6 +19,9 @@ export const recordTable = (name: string, columns: string): string => `
 export const clock = (member: string): string => `TEXT AS (substr(body ->> '${member}', 1, 19)) STORED`
 export const hasTimes = 'started = substr(:start, 1, 19) AND ended IS substr(:end, 1, 19)'
 
+/** Two of one time are the same one, told twice. */
+export const once = 'UNIQUE (user, started, ended)'
+
 export const status = `INTEGER AS (ifnull(body ->> 'updateStatus', 0)) STORED`
 
 export function registerIn(table: string, more: Readonly<Record<string, string>> = {}) {

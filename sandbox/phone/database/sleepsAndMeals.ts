@@ -1,9 +1,8 @@
-import { clock, hasTimes, recordActions, recordTable, registerIn, status } from './recordTable'
+import { clock, hasTimes, once, recordActions, recordTable, registerIn, status } from './recordTable'
 import { change, hasStatus, isWithin, page, readObjects, readRecords, readValue, type Actions } from './statements'
 
 export const schema = `
-  ${recordTable('sleep', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}`)}
-  CREATE INDEX IF NOT EXISTS sleep_start ON sleep (user, started);
+  ${recordTable('sleep', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}, ${once}`)}
   CREATE INDEX IF NOT EXISTS sleep_end ON sleep (user, ended);
   CREATE INDEX IF NOT EXISTS sleep_status ON sleep (user, status, started);
   ${recordTable('meal', `started ${clock('startDatetime')}`)}
