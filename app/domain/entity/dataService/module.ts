@@ -1,9 +1,13 @@
 import { defineModule } from '@/base/registry'
+import { ActivityAchievementModelFactory } from './ActivityAchievementModelFactory'
 import { ActivityDataServiceImplement } from './ActivityDataServiceImplement'
+import { ActivityDisplaySettingDataServiceImplement } from './ActivityDisplaySettingDataServiceImplement'
+import { ActivityEditDataServiceImplement } from './ActivityEditDataServiceImplement'
 import { ActivityGoalDataServiceImplement } from './ActivityGoalDataServiceImplement'
 import { ActivityTrackItemDataServiceImplement } from './ActivityTrackItemDataServiceImplement'
 import { BodyConditionDataServiceImplement } from './BodyConditionDataServiceImplement'
 import { BrowserStorageServiceImplement } from './BrowserStorageServiceImplement'
+import { HealthGuidanceDataServiceImplement } from './HealthGuidanceDataServiceImplement'
 import { MealDataServiceImplement } from './MealDataServiceImplement'
 import { WorkoutGoalDataServiceImplement } from './WorkoutGoalDataServiceImplement'
 
@@ -16,5 +20,9 @@ export const dataService = defineModule('app.domain.entity.dataService', {
     activityTrackItemDataService: ActivityTrackItemDataServiceImplement,
     bodyConditionDataService: BodyConditionDataServiceImplement,
     mealDataService: MealDataServiceImplement,
+    activityAchievementModelFactory: ActivityAchievementModelFactory,
+    activityEditDataService: ActivityEditDataServiceImplement,
+    activityDisplaySettingDataService: ActivityDisplaySettingDataServiceImplement,
+    healthGuidanceDataService: HealthGuidanceDataServiceImplement,
   },
 })

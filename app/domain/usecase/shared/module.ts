@@ -1,4 +1,5 @@
 import { defineModule } from '@/base/registry'
+import { ActivitySharedServiceImplement } from './activity/ActivitySharedServiceImplement'
 import { CalendarModalUseCaseServiceImplement } from './calendar/CalendarModalUseCaseServiceImplement'
 import { ModalDialogServiceImplement } from './dialog/ModalDialogServiceImplement'
 import { BackKeyService } from './navigation/BackKeyService'
@@ -12,5 +13,6 @@ export default defineModule('app.domain.usecase.shared', {
     backKeyService: BackKeyService,
     customPickerService: CustomPickerServiceImplement,
     calendarModalUseCaseService: CalendarModalUseCaseServiceImplement,
+    activitySharedService: ActivitySharedServiceImplement,
   },
 })

@@ -1,0 +1,32 @@
+import { DateTime, formatDate } from '@/base/dates'
+import type { Services } from '@/base/registry'
+import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+
+declare module '@/base/registry' {
+  interface Services {
+    activitySharedService: ActivitySharedServiceImplement
+  }
+}
+
+/** What the phone alone has mustn't be edited: the web couldn't follow. */
+export class ActivitySharedServiceImplement {
+  static readonly inject = ['ApplicationSettingCallService', 'datastoreComponentService'] as const
+
+  constructor(
+    private readonly settings: Pick<Services['ApplicationSettingCallService'], 'getUserId'>,
+    private readonly datastore: DatastoreComponentServiceImplement,
+  ) {}
+
+  /** Only "sleep" is ever asked for. What can't be read counts as not uploaded. */
+  async hasNotUploaded(mode: string, date = formatDate(DateTime.local(), 'YYYY-MM-DD')): Promise<boolean> {
+    if (mode !== 'sleep') return false
+    try {
+      const [day] = await ask(this.datastore.getSleepDailyInfoList, this.settings.getUserId(), date, date)
+      return Boolean(day?.sleepItems?.some(({ updateStatus }) => updateStatus === SleepUpdateStatus.NOT_UPLOAD))
+    } catch {
+      return true
+    }
+  }
+}
