@@ -2,7 +2,9 @@ import { DateTime, formatDate } from '@/base/dates'
 import { changeLanguage, translate } from '@/base/translation'
 import type { LanguageCode } from '@/domain/entity/constant/settings'
 import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import type { ActivityEditDataServiceImplement } from '@/domain/entity/dataService/ActivityEditDataServiceImplement'
 import type { ActivityDailySummaryInformationData } from '@/domain/entity/wellness/ActivityDailySummaryInformationData'
+import { promised } from '@/domain/manager/promised'
 import {
   ActivityCategory,
   ActivityGoalAhievementLogic,
@@ -11,17 +13,11 @@ import type { AppNotificationServiceImplement } from '@/domain/usecase/notificat
 import type { NotificationContentImplement } from '@/domain/usecase/notificationService/NotificationContentImplement'
 import { NotificationSubject } from '@/domain/usecase/notificationService/NotificationSubject'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { promised } from '@/domain/manager/promised'
 
 declare module '@/base/registry' {
   interface Services {
     activityAchievementNotificationService: ActivityAchievementNotificationServiceImplement
   }
-}
-
-interface Switches {
-  canNotifyAchievement(userId: string): Promise<unknown>
-  canNotifyProgress(userId: string): Promise<unknown>
 }
 
 type Goal = ActivityGoalInformationData
@@ -45,18 +41,18 @@ const TARGET_HOUR = 15
  * is missing or can't be read is a reason to say nothing.
  */
 export class ActivityAchievementNotificationServiceImplement {
-  static readonly inject = ['datastoreComponentService', 'appNotificationService'] as const
+  static readonly inject = ['datastoreComponentService', 'appNotificationService', 'activityEditDataService'] as const
   private readonly database = promised(this.datastore)
 
   constructor(
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly notifications: AppNotificationServiceImplement,
-    private readonly switches?: Switches,
+    private readonly switches: ActivityEditDataServiceImplement,
   ) {}
 
   requestAchievementNotify(): Promise<void> {
     return this.quietly(async (userId, settings, today) => {
-      if (!(await this.switches?.canNotifyAchievement(userId))) return
+      if (!(await this.switches.canNotifyAchievement(userId))) return
       if (await this.didNotifyTodayAchievement(userId)) return
       const [goal, summary] = [await this.getGoal(userId, today), await this.getSummary(userId, today)]
       if (!goal || !summary) return
@@ -101,7 +97,7 @@ export class ActivityAchievementNotificationServiceImplement {
   }
 
   private async canNotifyProgress(userId: string): Promise<boolean> {
-    if (!(await this.switches?.canNotifyProgress(userId)) || DateTime.local().hour < TARGET_HOUR) return false
+    if (!(await this.switches.canNotifyProgress(userId)) || DateTime.local().hour < TARGET_HOUR) return false
     return !(await this.didNotifyTodayAchievement(userId))
   }
 

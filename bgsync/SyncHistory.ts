@@ -3,9 +3,9 @@ import { isIgnorableSyncResult } from '@/domain/entity/error/isIgnorableSyncResu
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
 import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
+import { promised } from '@/domain/manager/promised'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { getErrorCodeBySyncUsecaseError } from './failures'
-import { promised } from '@/domain/manager/promised'
 import type { SyncRun } from './SyncRun'
 
 /** What the user can read about past synchronisations. Each run gets at most one entry. */

@@ -7,11 +7,11 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised } from '@/domain/manager/promised'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { asFailure, refusal } from './failures'
 import { sendMessage } from './resultChannel'
-import { promised } from '@/domain/manager/promised'
 
 /** Brings the page up, and tells before each run whose data it is and whether the watch lets it be taken. */
 export class WatchAccess {

@@ -1,4 +1,5 @@
 import { defineModule } from '@/base/registry'
+import { ActivityEditDataServiceImplement } from '@/domain/entity/dataService/ActivityEditDataServiceImplement'
 import { BackgroundMealDataServiceImplement } from '@/domain/entity/dataService/BackgroundMealDataServiceImplement'
 import { deviceManager } from '@/domain/manager/device/module'
 import { webManager } from '@/domain/manager/web/module'
@@ -14,6 +15,7 @@ export const background = defineModule('app', {
   needs: [gateway, deviceManager, webManager, healthPlatform, notificationService, steps],
   services: {
     syncUsecaseService: SyncUsecaseServiceImplement,
+    activityEditDataService: ActivityEditDataServiceImplement,
     mealDataService: BackgroundMealDataServiceImplement,
     activityAchievementNotificationService: ActivityAchievementNotificationServiceImplement,
   },
