@@ -7,6 +7,7 @@ import { changeLanguage, currentLanguage } from '@/base/translation'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
+import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import shared from '@/domain/usecase/shared/module'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -24,7 +25,7 @@ const registry = new Registry(shared)
     getUserId: () => 'runner',
   } as ApplicationSettingCallServiceImplement)
   .put('googleAnalyticsUseCaseService', new SilentAnalytics(new DatastoreComponentServiceImplement()))
-  .put('noticeUseCaseService', { getNoticeFlagChecked: () => false })
+  .put('noticeUseCaseService', { getNoticeFlagChecked: () => false } as NoticeUseCaseServiceImplement)
   .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })
 
 redrawOnUserEvents(window)

@@ -6,7 +6,7 @@ export class TabControlController {
   static readonly inject = ['noticeUseCaseService', 'firmwareUpdateService'] as const
 
   constructor(
-    notices: Services['noticeUseCaseService'],
+    notices: Pick<Services['noticeUseCaseService'], 'getNoticeFlagChecked'>,
     private readonly firmware: Services['firmwareUpdateService'],
     scope: Scope,
   ) {

@@ -1,0 +1,220 @@
+import { Base64 } from '@/base/Base64'
+import { openBrowser } from '@/base/browser'
+import { ServerSettings } from '@/base/ServerSettings'
+import { translate } from '@/base/translation'
+import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { LinkApplicationSettingsComponentServiceImplement } from '@/gateway/appControl/LinkApplicationSettingsComponentServiceImplement'
+import { LinkApplicationSettingsResultsType as Result } from '@/gateway/appControl/LinkApplicationSettingsResultsType'
+import { CooperationInformationData } from '@/gateway/web/CooperationInformationData'
+import type { CooperationSetting } from '@/gateway/web/CooperationSetting'
+import {
+  linkedApplications,
+  otherApplications,
+  type LinkedApplication,
+  type OtherApplication,
+} from './linkApplications'
+import { dialogOfServices } from './linkFailures'
+
+declare module '@/base/registry' {
+  interface Services {
+    linkApplicationSettingUseCaseService: LinkApplicationSettingUseCaseServiceImplement
+  }
+}
+
+/** What the user is told of a failure, with its code in decimals. */
+export interface ErrorObject {
+  readonly dialog: DialogPattern
+  readonly code: string | undefined
+}
+
+const nothing = (): void => {}
+
+/** Links the user's account to fitness services of other houses. Its rows outlive a visit to their screen. */
+export class LinkApplicationSettingUseCaseServiceImplement {
+  static readonly inject = [
+    'webManagerService',
+    'ApplicationSettingCallService',
+    'linkApplicationSettingsComponentService',
+    'modalDialogService',
+  ] as const
+
+  /** A request is under way. */
+  loadingFlag = false
+  private dialogDisplayFlag = false
+  /** Of the latest attempt to link a service, until somebody has come back from there. */
+  private createdUUID = ''
+  private readonly linkApplicationList1 = linkedApplications()
+
+  constructor(
+    private readonly web: Pick<
+      WebManagerServiceImplement,
+      'getExternalCooperationList' | 'updateExternalCooperation' | 'deleteExternalCooperation'
+    >,
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
+    private readonly links: LinkApplicationSettingsComponentServiceImplement,
+    private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen' | 'errorDialogOpen'>,
+  ) {}
+
+  enumerateLinkApplication1(): readonly LinkedApplication[] {
+    return this.linkApplicationList1
+  }
+
+  enumerateLinkApplication2(): readonly OtherApplication[] {
+    return otherApplications
+  }
+
+  /** Whether something is under way that the back key mustn't leave. */
+  getPermissionBackKeyFlag(): boolean {
+    return this.loadingFlag || this.dialogDisplayFlag
+  }
+
+  initLinkedAppList(): Promise<void> {
+    return this.whileLoading(async () => {
+      try {
+        for (const { serviceId, authorizationURL, cooperationSetting } of await this.getLinkedAppList()) {
+          const row = this.linkApplicationList1.find((one) => one.serviceId === Number(serviceId))
+          if (row) Object.assign(row, { linkedFlag: !!cooperationSetting, url: authorizationURL })
+        }
+      } catch (error) {
+        for (const row of this.linkApplicationList1) row.linkedFlag = false
+        throw error
+      }
+    })
+  }
+
+  /** As the web has them, linked or not. Rejects with an `ErrorObject`. */
+  getLinkedAppList(): Promise<CooperationInformationData[]> {
+    return this.ask(this.web.getExternalCooperationList)
+  }
+
+  /** What a tap on a row does, or on the link below them all. */
+  locate(view: string): void {
+    const position = this.linkApplicationList1.findIndex((row) => row.view === view)
+    if (position >= 0) return this.LinkPutOrDelete(position)
+    const other = otherApplications.find((row) => row.view === view)
+    if (other) openBrowser(translate(other.address, { portal: ServerSettings.Portal.DOMAIN }), '_system')
+    if (view === 'link-list') {
+      openBrowser(ServerSettings.CommonPF.UI_PATH + translate('URL_LINK_APPLICATION-006'), '_system')
+    }
+  }
+
+  LinkPutOrDelete(position: number): void {
+    if (this.linkApplicationList1[position].linkedFlag) this.checkDeleteLinkedAppDialog(position)
+    else this.linkedAppDeeplinkReceive(position)
+  }
+
+  linkedAppDeeplinkReceive(position: number): void {
+    const { url, serviceId } = this.linkApplicationList1[position]
+    // The list could not be read before, and without it there is no way to the service.
+    if (!url) return void this.initLinkedAppList()
+    const uuid = this.generateState()
+    this.links.linkedApp((result, state, code) => {
+      if (result === Result.KICK_SUCCESS) {
+        this.createdUUID = uuid
+        openBrowser(`${url}&state=${writeState(uuid, serviceId)}`, '_system')
+      } else if (result === Result.RETURN_SUCCESS) this.receiveReturn(position, uuid, readState(state), code)
+      else if (result !== Result.SYSTEM_ERROR) this.showError()
+    })
+  }
+
+  putLinkedApp(position: number, authorizationCode: string | null | undefined): Promise<void> {
+    const row = this.linkApplicationList1[position]
+    const everything = { uploadSyncFlag: true, shareSyncFlag: true, mapSyncFlag: true }
+    return this.whileLoading(async () => {
+      await this.ask(this.web.updateExternalCooperation, authorizationCode ?? null, linkOf(row, everything))
+      row.linkedFlag = true
+    })
+  }
+
+  checkDeleteLinkedAppDialog(position: number): void {
+    const close = (act: () => void) => () => {
+      this.dialogDisplayFlag = false
+      act()
+    }
+    this.dialogDisplayFlag = true
+    const unlink = close(() => void this.deleteLinkedApp(position))
+    this.dialogs.dialogOpen(null, 'MSG_COOPERATION_UNLINK', close(nothing), 'BTN_CANCEL', unlink, 'BTN_OK')
+  }
+
+  deleteLinkedApp(position: number): Promise<void> {
+    const row = this.linkApplicationList1[position]
+    return this.whileLoading(async () => {
+      await this.ask(this.web.deleteExternalCooperation, linkOf(row))
+      row.linkedFlag = false
+    })
+  }
+
+  errorCheck(
+    datastoreError: DatastoreComponentServiceError | null,
+    webManagerError: Pick<WebManagerError, 'errorCode'> | null,
+  ): ErrorObject {
+    const code = (webManagerError ?? datastoreError)?.errorCode
+    return { dialog: dialogOfServices(code), code: code?.toString() }
+  }
+
+  /** 32 hexadecimal digits that nobody can foresee: who comes back with them was sent out from here. */
+  generateState(): string {
+    return Array.from(crypto.getRandomValues(new Uint8Array(32)), (byte) => (byte % 16).toString(16)).join('')
+  }
+
+  /** An attempt counts once, and links the service that it was for. */
+  private receiveReturn(position: number, own: string, returned: unknown, code: string | null | undefined): void {
+    const isLatest = own === this.createdUUID
+    if (own === returned && isLatest) {
+      this.createdUUID = ''
+      void this.putLinkedApp(position, code)
+      // Where the phone still listens for an older attempt too, only the one concerned speaks up.
+    } else if (own === returned || isLatest) this.showError()
+  }
+
+  /** A failure is told, and leaves the rows as they are. */
+  private async whileLoading(act: () => Promise<void>): Promise<void> {
+    this.loadingFlag = true
+    try {
+      await act()
+    } catch (error) {
+      const { dialog, code } = error as ErrorObject
+      this.dialogs.errorDialogOpen(dialog, nothing, code, DisplayCode.LINK_APPLICATION)
+    } finally {
+      this.loadingFlag = false
+    }
+  }
+
+  private ask<Given extends unknown[], Answer>(
+    operation: WebOperation<[userId: string, ...Given], Answer>,
+    ...given: Given
+  ): Promise<Answer> {
+    return new Promise((resolve, reject) =>
+      operation(this.settings.getUserId(), ...given, resolve, (...errors) => reject(this.errorCheck(...errors))),
+    )
+  }
+
+  private showError(): void {
+    this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_WEB_OTHER_ERROR, nothing)
+  }
+}
+
+const linkOf = (
+  { serviceId }: LinkedApplication,
+  cooperationSetting?: CooperationSetting,
+): CooperationInformationData => Object.assign(new CooperationInformationData(), { serviceId, cooperationSetting })
+
+const writeState = (uuid: string, service: number): string =>
+  Base64.uint8ToBase64(new TextEncoder().encode(JSON.stringify({ uuid, system: 'halcyx-sp', service })))
+
+/** Null for anything that was not written here. */
+function readState(state: string | null | undefined): unknown {
+  try {
+    const text = new TextDecoder().decode(Base64.toArrayBuffer(decodeURI(state!)))
+    return (JSON.parse(text) as { uuid: unknown }).uuid
+  } catch {
+    return null
+  }
+}

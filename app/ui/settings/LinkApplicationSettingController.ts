@@ -1,0 +1,132 @@
+import { isPhone } from '@/base/shell'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
+import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
+import type { LinkApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/link-application/LinkApplicationSettingUseCaseServiceImplement'
+import type { LinkedApplication, OtherApplication } from '@/domain/usecase/link-application/linkApplications'
+import { dialogOfHealthStore } from '@/domain/usecase/link-application/linkFailures'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+
+const nothing = (): void => {}
+
+/** The phones' health stores have names and rules of their own. */
+const healthTexts = {
+  Android: {
+    healthName: 'STR_LINK_APPLICATION-016',
+    description: 'STR_LINK_APPLICATION-018',
+    endMessage: 'STR_LINK_APPLICATION-021',
+    confirmMessage: 'EMSG_FITDATA_OVERWRITE_WARNNING_ANDROID',
+  },
+  iOS: {
+    healthName: 'STR_LINK_APPLICATION-017',
+    description: 'STR_LINK_APPLICATION-020',
+    endMessage: 'STR_LINK_APPLICATION-022',
+    confirmMessage: 'EMSG_FITDATA_OVERWRITE_WARNNING_IOS',
+  },
+}
+
+/** Other services that get the user's data, and the phone's health store. */
+export class LinkApplicationSettingController {
+  static readonly inject = [
+    'linkApplicationSettingUseCaseService',
+    'healthPlatformUseCase',
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+    'backKeyService',
+  ] as const
+
+  isCooperationEnabled = false
+  isHealthAvailable = false
+  /** Not while the health store is being linked or unlinked. */
+  private isBackKeyEnabled = true
+  readonly texts = healthTexts[isPhone('Android') ? 'Android' : 'iOS']
+
+  constructor(
+    private readonly services: LinkApplicationSettingUseCaseServiceImplement,
+    private readonly health: HealthPlatformUseCaseImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    backKey: BackKeyService,
+  ) {
+    void services.initLinkedAppList()
+    health.getSupportedStatus().then((isSupported) => (this.isHealthAvailable = isSupported), nothing)
+    void this.refreshHealthCooperationSwitch()
+    backKey.updateBackKeyDownAction(this.back, () => !services.getPermissionBackKeyFlag() && this.isBackKeyEnabled)
+  }
+
+  get isLoading(): boolean {
+    return this.services.loadingFlag
+  }
+
+  getLinkApplication1(): readonly LinkedApplication[] {
+    return this.services.enumerateLinkApplication1()
+  }
+
+  getLinkApplication2(): readonly OtherApplication[] {
+    return this.services.enumerateLinkApplication2()
+  }
+
+  onClickItem(view: string): void {
+    this.services.locate(view)
+  }
+
+  readonly back = (): void => this.history.pop()
+
+  /** Linking replaces data, so the user is asked first. */
+  healthCooperationCheck(): void {
+    const toggle = (): void => void this.toggleHealthCooperationEnabled()
+    if (this.isCooperationEnabled) return toggle()
+    this.dialogs.dialogOpen(this.texts.confirmMessage, 'GMSG_FITDATA_EDIT', nothing, 'BTN_CANCEL', toggle, 'BTN_OK')
+  }
+
+  async toggleHealthCooperationEnabled(): Promise<void> {
+    this.isBackKeyEnabled = false
+    try {
+      await (this.isCooperationEnabled ? this.endCooperation() : this.beginCooperation())
+    } catch (error) {
+      this.showHealthErrorDialog(error as HealthPlatformServiceError)
+    }
+  }
+
+  /** The row shows what is stored, whatever was tapped. */
+  async refreshHealthCooperationSwitch(): Promise<void> {
+    await this.health.isCooperationEnabled().then((isEnabled) => (this.isCooperationEnabled = isEnabled), nothing)
+  }
+
+  showHealthErrorDialog({ datastoreError, webError, healthError }: HealthPlatformServiceError): void {
+    const code = (datastoreError ?? webError ?? healthError)?.errorCode
+    if (code === HealthError.AUTH_CANCEL) return this.freeBackKey()
+    this.dialogs.errorDialogOpen(
+      dialogOfHealthStore(code),
+      this.freeBackKey,
+      code,
+      DisplayCode.LINK_APPLICATION,
+      webError?.extendedErrorCode,
+    )
+  }
+
+  private async beginCooperation(): Promise<void> {
+    const title = 'STR_LINK_APPLICATION-023'
+    try {
+      await this.health.beginCooperation(true).then(null, null, (percent) => {
+        if (percent === 0) this.dialogs.progressDialogOpen(title, null, null, title)
+        else this.dialogs.setChangeProgressValue(percent)
+      })
+    } finally {
+      this.dialogs.progressDialogClose()
+    }
+    await this.refreshHealthCooperationSwitch()
+    this.freeBackKey()
+  }
+
+  private async endCooperation(): Promise<void> {
+    await this.health.endCooperation()
+    await this.refreshHealthCooperationSwitch()
+    this.dialogs.messageDialogOpen(null, this.texts.endMessage, this.freeBackKey)
+  }
+
+  private readonly freeBackKey = (): void => void (this.isBackKeyEnabled = true)
+}

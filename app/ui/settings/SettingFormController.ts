@@ -1,0 +1,50 @@
+import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+
+/** A screen on which somebody edits a copy of their settings, and sends all of it or nothing. */
+export abstract class SettingFormController {
+  serviceSetting = ServiceSetting.createEmpty()
+  showIndicator = false
+  isShowDialog = false
+
+  constructor(
+    protected readonly settings: ApplicationSettingCallServiceImplement,
+    protected readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    backKey: BackKeyService,
+    private readonly displayCode: DisplayCode,
+  ) {
+    backKey.updateBackKeyDownAction(
+      () => this.back(),
+      () => !this.showIndicator && !this.isShowDialog,
+    )
+  }
+
+  back(): void {
+    this.history.pop()
+  }
+
+  /** What fails here ends the visit. */
+  protected async whileBusy(act: () => Promise<void>): Promise<void> {
+    this.showIndicator = true
+    try {
+      await act()
+      this.showIndicator = false
+    } catch (error) {
+      this.fail(error)
+    }
+  }
+
+  protected fail(error: unknown): void {
+    this.isShowDialog = true
+    showFailure(this.dialogs, error, this.displayCode, () => {
+      this.isShowDialog = false
+      this.history.pop()
+    })
+  }
+}
