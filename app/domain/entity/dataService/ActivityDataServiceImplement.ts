@@ -39,26 +39,20 @@ export class ActivityDataServiceImplement extends ActivityPulses {
     ],
   )
 
-  /** Null for a day without any. */
+  /** Null for a day of which nothing is known. */
   async getSummary(on: DateTime): Promise<ActivityDailySummaryInformationData | null> {
     const { datastore, userId } = this
     const day = formatDate(on, DataStore.DateFormat)
-    const summaries = datastore.getActivityDailySummaryInfoList
-    const [summary] = await this.read('getSummaryFromDataStore', summaries, userId, day, day, 1)
+    const { getActivityDailySummaryInfoList: list, getWellnessActivityInfoOfResettingCalorie: complete } = datastore
+    const [summary] = await this.read('getSummaryFromDataStore', list, userId, day, day, 1)
     if (!summary) return null
     clearUnmeasured(summary)
     const isMeasured = await this.read('checkExistWellness', datastore.existWellnessActivity, userId)
-    if (isMeasured && summary.activityKind !== ActivityKind.SIMPLE) {
-      const complement = datastore.getWellnessActivityInfoOfResettingCalorie
-      const { restCalorieOut, exerciseCalorieOut, totalCalorieOut } = await this.read(
-        'compRestCalorieOut',
-        complement,
-        userId,
-        day,
-      )
-      Object.assign(summary, { restCalorieOut, exerciseCalorieOut, totalCalorieOut })
-    }
-    return summary
+    if (!isMeasured || summary.activityKind === ActivityKind.SIMPLE) return summary
+    // A body burns calories also while nothing measures it.
+    const whole = await this.read('compRestCalorieOut', complete, userId, day)
+    const { restCalorieOut, exerciseCalorieOut, totalCalorieOut } = whole
+    return Object.assign(summary, { restCalorieOut, exerciseCalorieOut, totalCalorieOut })
   }
 
   /** When the phone last heard of any activity. */

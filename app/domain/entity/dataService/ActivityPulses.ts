@@ -17,6 +17,7 @@ const PULSE_FETCH_SIZE = 30
 
 /** Brings the measurements behind the web's days to the phone, which computes its own days from them. */
 export abstract class ActivityPulses extends ExportingDataService {
+  /** The phone's database, with the failures of this service. */
   protected readonly days: PulseStore & DayStore = {
     getPulseInfoList: (...given) => this.read('getPulseInfoList', this.datastore.getPulseInfoList, ...given),
     getPulseInfoWithPrimaryColumns: (...given) =>
@@ -32,16 +33,15 @@ export abstract class ActivityPulses extends ExportingDataService {
   /** Days stay marked until they are done, so that the next run goes on where this one breaks. */
   protected async syncAllWellnessActivityPulseInfo({ addedActivities }: WellnessDifference): Promise<void> {
     const { userId } = this
-    const { Date, Limit, Offset, WellnessUpdateStatus } = Parameters
     const marked = await this.read(
       'getWellnessActivityInfoList',
       this.datastore.getWellnessActivityInfoList,
       userId,
-      WellnessUpdateStatus.AddorUpdate,
-      Date.NONE,
-      Date.NONE,
-      Limit.NONE,
-      Offset.START,
+      Parameters.WellnessUpdateStatus.AddorUpdate,
+      Parameters.Date.NONE,
+      Parameters.Date.NONE,
+      Parameters.Limit.NONE,
+      Parameters.Offset.START,
     )
     const datesOf = (days: readonly WellnessActivityInformationData[]) => days.map(({ date }) => date!)
     const today = formatDate(DateTime.local(), DateFormat)

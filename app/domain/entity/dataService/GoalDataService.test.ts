@@ -53,9 +53,8 @@ test('the day of the last time is kept for each kind, and is no goal', async () 
   expect(await asMain(() => sports.getSyncRecord())).toEqual(day('2024-04-01'))
   expect(await asMain(() => sports.getRecentGoal(RUN))).toBeNull()
 
-  const today = DateTime.local().startOf('day')
-  await asMain(() => sports.setSyncRecord(today.plus({ years: 1 })))
-  expect(await asMain(() => sports.getSyncRecord())).toEqual(today)
+  await asMain(() => sports.setSyncRecord(DateTime.local().plus({ years: 1 })))
+  expect(await asMain(() => sports.getSyncRecord())).toBeNull()
 })
 
 test.each([

@@ -73,8 +73,8 @@ export class WorkoutGoalDataServiceImplement extends GoalDataService<WorkoutGoal
   async getSyncDay(event: number): Promise<DateTime | null> {
     const record = await this.getGoal(event, localDate(IndexDate)!)
     const day = record && localDate(String(record.goalDistanceMonth))
-    // The phone's clock may have been ahead at that time.
-    return day && DateTime.min(day, DateTime.local().startOf('day'))
+    // The phone's clock was ahead at that time. Nobody knows since when goals are missing.
+    return day && DateTime.min(day, DateTime.local().startOf("day"))
   }
   setSyncDay(event: number, date: DateTime): Promise<null> {
     const goalDistanceMonth = Number(formatDate(date, RecordDateFormat))
