@@ -22,6 +22,8 @@ interface Run {
 }
 
 const minute = 60_000
+const backgroundInterval = 15 * minute
+const agpsInterval = 60 * minute
 const retryPause = 5 * minute
 const reloadPause = 10_000
 const usualRetries = 3
@@ -55,7 +57,7 @@ export class BackgroundRunner implements NativeService {
   /** The page wants to try again later. */
   private retryCount?: number
   private retryClock?: NodeJS.Timeout
-  private readonly hourClock: NodeJS.Timeout
+  private readonly clocks: NodeJS.Timeout[]
 
   private readonly actions: Readonly<Record<string, (call: NativeCall) => void>> = {
     initializeSync: (call) => this.initialize(call),
@@ -102,11 +104,14 @@ export class BackgroundRunner implements NativeService {
   }
 
   constructor(private readonly surroundings: Surroundings) {
-    this.hourClock = setInterval(() => void this.startByItself('AutoAGPSSync'), 60 * minute)
+    this.clocks = [
+      setInterval(() => void this.startByItself('BackgroundSync'), backgroundInterval).unref(),
+      setInterval(() => void this.startByItself('AutoAGPSSync'), agpsInterval).unref(),
+    ]
   }
 
   turnOff(): void {
-    clearInterval(this.hourClock)
+    this.clocks.forEach(clearInterval)
     this.forgetRetry()
   }
 
@@ -197,10 +202,8 @@ export class BackgroundRunner implements NativeService {
       if (this.run?.kind !== kind) return
       if (this.run.isUnderWay) this.refused.add(kind)
       else this.run.isUnderWay = true
-    } else if (this.reached < PageEvent.COMPLETE) {
       // It could not reach the database or the watch, and doesn't try again by itself.
-      this.page.lose()
-    }
+    } else if (this.reached < PageEvent.COMPLETE) this.page.lose()
   }
 
   private hearEnd(kind: Kind): void {
