@@ -74,7 +74,7 @@ export class WorkoutGoalDataServiceImplement extends GoalDataService<WorkoutGoal
     const record = await this.getGoal(event, localDate(IndexDate)!)
     const day = record && localDate(String(record.goalDistanceMonth))
     // The phone's clock was ahead at that time. Nobody knows since when goals are missing.
-    return day && DateTime.min(day, DateTime.local().startOf("day"))
+    return day && day > DateTime.local() ? null : day
   }
   setSyncDay(event: number, date: DateTime): Promise<null> {
     const goalDistanceMonth = Number(formatDate(date, RecordDateFormat))
