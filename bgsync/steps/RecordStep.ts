@@ -1,9 +1,6 @@
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised } from '@/domain/manager/promised'
-import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { StoppableStep } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
 
@@ -14,15 +11,6 @@ export const hasDeviceError = (error: unknown, code: DeviceComponentErrorCode): 
 
 /** Moves what the watch has recorded, one record after the other. Between two of them it can be stopped. */
 export abstract class RecordStep extends StoppableStep {
-  protected readonly database = promised(this.datastore)
-
-  constructor(
-    deviceManager: DeviceManagerImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
-  ) {
-    super(deviceManager)
-  }
-
   protected begin(work: (notify: Notify) => Promise<void>): ProgressPromise<void, StepNotice> {
     this.isCancel = false
     return reporting(work)

@@ -1,0 +1,57 @@
+import { DateTime, formatDate } from '@/base/dates'
+import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { findNewerGoal, takeGoal, takeTarget } from '@/domain/usecase/pairing/matchGoal'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncActivityGoalSubUseCaseService: SyncActivityGoalSubUseCaseServiceImplement
+  }
+}
+
+/** Lets watch and web aim at the same for each day, at what was set last. The phone keeps what the web then has. */
+export class SyncActivityGoalSubUseCaseServiceImplement {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
+  private readonly watch = promised(this.deviceManager)
+  private readonly database = promised(this.datastore)
+  private readonly web = promised(this.webManager)
+
+  constructor(
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly webManager: WebManagerServiceImplement,
+  ) {}
+
+  async getActivityGoalData(userId: string): Promise<void> {
+    let goal = await this.getActivityGoals(userId)
+    const target = await this.watch.getTarget()
+    const newer = findNewerGoal(target, goal)
+    if (newer === target) {
+      takeTarget(goal, target)
+      await this.web.setActivityGoal(userId, goal)
+      goal = await this.getActivityGoals(userId)
+    } else if (newer === goal) await this.setTarget(target, goal)
+    // Goals are kept by their day, and one that the web doesn't have yet has none.
+    if (goal.date) await this.database.setActivityGoalInfo(userId, goal)
+  }
+
+  private async getActivityGoals(userId: string): Promise<ActivityGoalInformationData> {
+    const latest = { to: formatDate(DateTime.now(), 'YYYY-MM-DD'), limit: 1, order: SearchOrderDefine.DESC }
+    const [goal] = await this.web.getActivityGoals(userId, latest)
+    return goal ?? new ActivityGoalInformationData()
+  }
+
+  /** No steps at all can be a goal too, which it isn't while a watch is being paired. */
+  private setTarget(target: DeviceTargetData, goal: ActivityGoalInformationData): Promise<void> {
+    const { targetStep, targetAccumulateBurnCalorie } = target
+    takeGoal(target, goal)
+    target.targetStep = goal.goalSteps ?? targetStep
+    target.targetAccumulateBurnCalorie = goal.goalCalorieOut ?? targetAccumulateBurnCalorie
+    return this.watch.setTarget(target)
+  }
+}

@@ -1,0 +1,58 @@
+import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
+import { matchProfile } from '@/domain/usecase/pairing/matchProfile'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncBodyConditionSubUseCaseService: SyncBodyConditionSubUseCaseServiceImplement
+  }
+}
+
+/** Tells the watch who its user is. Of the two weights the newer one counts for watch and web. */
+export class SyncBodyConditionSubUseCaseServiceImplement {
+  static readonly inject = [
+    'deviceManager',
+    'datastoreComponentService',
+    'webManagerService',
+    'healthPlatformUseCase',
+  ] as const
+  private readonly watch = promised(this.deviceManager)
+  private readonly database = promised(this.datastore)
+  private readonly web = promised(this.webManager)
+
+  constructor(
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly webManager: WebManagerServiceImplement,
+    private readonly health: HealthPlatformUseCaseImplement,
+  ) {}
+
+  async syncBodyCondition(userId: string): Promise<number> {
+    const { watch, web, database } = this
+    await this.importBodyConditionFromHealthPlatform()
+    const profile = await watch.getProfileInfo()
+    const userInfo = await web.getUserInfo(userId)
+    const [bodyConditionWeight] = await web.getBodyWeights(userId, { limit: 1, order: SearchOrderDefine.DESC })
+    const wellness = await web.getWellnessBasicInfo(userId)
+    await database.setWellnessBasicInfo(userId, wellness)
+    await matchProfile({ watch, web, database }, profile, { userInfo, bodyConditionWeight }, wellness)
+    return 100
+  }
+
+  /** What the phone's health store itself doesn't give is left for the next time. */
+  private async importBodyConditionFromHealthPlatform(): Promise<void> {
+    try {
+      await this.health.importExternalBodyConditionsWithLastSyncDatetime()
+    } catch (error) {
+      const { datastoreError = null, webError = null } = error as HealthPlatformServiceError
+      if (datastoreError || webError) throw new SyncUsecaseError(datastoreError, null, webError, null)
+      console.warn('Nothing was taken over from the health store', error)
+    }
+  }
+}

@@ -1,0 +1,140 @@
+import { DateTime } from '@/base/dates'
+import { reporting, type ProgressPromise } from '@/base/Deferred'
+import { changeLanguage, translate } from '@/base/translation'
+import {
+  BackgroundSyncFwUpdateEventType as Event,
+  BackgroundSyncFwUpdatePhaseType as Phase,
+} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
+import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { WebComponentName } from '@/domain/entity/error/WebComponentName'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { StoppableStep } from './StoppableStep'
+import type { StepNotice } from './TransferStep'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncUpdateFirmwareSubUseCaseService: SyncUpdateFirmwareSubUseCaseServiceImplement
+  }
+}
+
+type Offer = DeviceFirmwareDownloadInformationData
+type Notify = (notice: StepNotice) => void
+type Tell = (phase: Phase, progress: number, event?: Event) => void
+
+/** Why a run ends before anything is written. */
+class Ending {
+  constructor(readonly event: Event) {}
+}
+
+const progressNotice = (fwUpdatePhaseType: Phase, progress: number, fwUpdateEventType?: Event): StepNotice => ({
+  key: 'progress',
+  data: { fwUpdatePhaseType, progress, fwUpdateEventType },
+})
+const idle = progressNotice(Phase.FW_UPDATE_PHASE_IDLE, -1)
+
+/** Brings newer firmware to a watch that lies on its cradle. */
+export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
+  private readonly web = promised(this.webManager)
+  private updateProgress = idle
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
+    private readonly webManager: WebManagerServiceImplement,
+  ) {
+    super(deviceManager, datastore)
+  }
+
+  syncUpdateFirmware(userId: string, forcedUpdate: boolean): ProgressPromise<void, StepNotice> {
+    return reporting(async (notify) => {
+      const tell: Tell = (...progress) => {
+        this.updateProgress = progressNotice(...progress)
+        notify(this.updateProgress)
+      }
+      this.isCancel = false
+      try {
+        const offer = await this.findUpdate(userId, forcedUpdate, notify)
+        await this.update(offer, tell)
+        tell(Phase.FW_UPDATE_PHASE_SEND_UPDATE_START, 100)
+        tell(Phase.FW_UPDATE_PHASE_DO_FW_UPDATE, 100, Event.FW_UPDATE_EVENT_COMPLETE)
+        notify(idle)
+      } catch (reason) {
+        if (!(reason instanceof Ending)) throw reason
+        tell(Phase.FW_UPDATE_PHASE_DO_FW_UPDATE, 100, reason.event)
+      } finally {
+        this.updateProgress = idle
+      }
+    })
+  }
+
+  getCurrentProgress(): StepNotice {
+    return this.updateProgress
+  }
+
+  /** Newer firmware than the watch's, when it may be written now. */
+  private async findUpdate(userId: string, forcedUpdate: boolean, notify: Notify): Promise<Offer> {
+    const { version } = await this.watch.getDeviceFirmwareInformationData()
+    // The watch has come back from its last update, which the other page may not have seen.
+    await this.database.clearFirmUpdateStartDatetime()
+    this.endIfCancelled()
+    const device = await this.getPairingInformation()
+    this.endIfCancelled()
+    const offer = await this.web.getFirmwareDownloadInfo(device, this.deviceManager.isAvailableUpdateFirmware())
+    if (!isOlder(version, offer)) throw new Ending(Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE)
+    await this.notifyFirmwareUpdateExistsIfNeeds(userId, offer, notify)
+    const isWanted = forcedUpdate || (await this.database.getBackgroundFirmUpdateEnabled(userId))
+    if (!isWanted) throw new Ending(Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF)
+    const { isConnectedCradle } = await this.watch.getDeviceStatus()
+    if (!isConnectedCradle) throw new Ending(Event.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE)
+    return offer
+  }
+
+  /** The user hears of each version once. */
+  private async notifyFirmwareUpdateExistsIfNeeds(userId: string, offer: Offer, notify: Notify): Promise<void> {
+    const { database } = this
+    const announced = await database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
+    if (announced && !isOlder(announced.version, offer)) return
+    const config = await database.getApplicationConfig(userId)
+    if (config?.language) await changeLanguage(config.language)
+    notify({ key: 'firmwareUpdateExists', data: { text: translate('STR_FIRM_UPDATE_NOTIFY-001') } })
+    await database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, offer)
+  }
+
+  private async update(offer: Offer, tell: Tell): Promise<void> {
+    tell(Phase.FW_UPDATE_PHASE_DOWNLOADING, 50)
+    this.endIfCancelled()
+    const firmware = await this.downloadFirmware(offer)
+    tell(Phase.FW_UPDATE_PHASE_DOWNLOADING, 100)
+    tell(Phase.FW_UPDATE_PHASE_WRITING, 0)
+    this.endIfCancelled()
+    const hear = (percent: number) => tell(Phase.FW_UPDATE_PHASE_WRITING, percent)
+    await this.stoppable(this.watch.updateFirmware(offer.version!, firmware, hear))
+    await this.database.setFirmUpdateStartDatetime(DateTime.now())
+  }
+
+  private async downloadFirmware({ location, size }: Offer): Promise<ArrayBuffer> {
+    const firmware = await this.web.downloadFirmware(location ?? '')
+    // A file that was cut short, or another one, must never reach the watch.
+    if (!size || firmware.byteLength === size) return firmware
+    const webError = Object.assign(new WebManagerError(WebComponentName.GET_DOWNLOAD_FIRMWARE), {
+      errorCode: WebErrorCode.GET_DOWNLOAD_FIRMWARE_ACQUISITION_ERROR,
+    })
+    throw new SyncUsecaseError(null, null, webError, null)
+  }
+
+  private endIfCancelled(): void {
+    if (this.isCancel) throw new Ending(Event.FW_UPDATE_EVENT_COMPLETE)
+  }
+}
+
+/** Versions are compared as text. One that isn't known is never the older one. */
+const isOlder = (version: string | null | undefined, offer: Offer): boolean =>
+  Boolean(version && offer.version && version < offer.version)
