@@ -14,7 +14,7 @@ import type { RunStep, StepNotice } from '@bgsync/steps/TransferStep'
 import type { Cloud } from './cloud/Cloud'
 import { serveCloud } from './cloud/serveCloud'
 import { localServerSettings } from './cloud/serverSettings'
-import { decideOnCloud, decideOnPage, type Decide } from './fates'
+import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
 import { Phone, type PhonePage } from './phone/Phone'
 import { catalogue } from './watch/catalogue'
 
@@ -76,6 +76,17 @@ export class TransferWorld {
 
   run<Result>(act: () => Result): Result {
     return this.page.run(act)
+  }
+
+  /** Decides on the nth call that has this in its name, and on no other. */
+  decideOn(action: string, fate: Fate, nth = 1): void {
+    let count = 0
+    this.decide = ({ name }) => (name.includes(action) && ++count === nth ? fate : undefined)
+  }
+
+  /** What the app itself finds in the phone's database. */
+  ask<Result>(question: (database: TransferWorld['database'], userId: string) => Result): Result {
+    return this.run(() => question(this.database, this.userId))
   }
 
   /** Runs a step as the background page does, and answers its notices. */

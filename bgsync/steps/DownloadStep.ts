@@ -8,8 +8,6 @@ import { RecordStep } from './RecordStep'
 
 /** Takes records from the watch into the phone's database, and from there into its health store. */
 export abstract class DownloadStep extends RecordStep {
-  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase'] as const
-
   constructor(
     deviceManager: DeviceManagerImplement,
     datastore: DatastoreComponentServiceImplement,

@@ -16,6 +16,7 @@ declare module '@/base/registry' {
 
 /** Takes new workouts and sessions to the web. */
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
   protected readonly refusals = [
     WebErrorCode.POST_DEVICEDATA_WORKOUTS_VALIDATION_ERROR,
     WebErrorCode.POST_DEVICEDATA_WORKOUTS_BASE64_DECODE_ERROR,

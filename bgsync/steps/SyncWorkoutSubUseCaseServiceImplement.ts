@@ -21,6 +21,8 @@ const ignore = (): void => {}
 
 /** Takes new workouts from the watch. Their places there stay theirs until the web has them. */
 export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase'] as const
+
   getWorkoutData(): ProgressPromise<void, StepNotice> {
     return this.begin(async (notify) => {
       const entries = await this.getDeviceGPSMeasurementSplitLapData(notify)

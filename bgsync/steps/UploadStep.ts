@@ -38,7 +38,6 @@ export const notUploaded = [UpdateStatus.NOT_UPLOAD] as const
  * phone, and the watch needn't offer it again.
  */
 export abstract class UploadStep extends RecordStep {
-  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
   /** With these the web says that it will never take the record, or that it has it already. */
   protected abstract readonly refusals: readonly WebErrorCode[]
   private pairedSerialNumber?: string | null

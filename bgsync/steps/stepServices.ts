@@ -1,5 +1,30 @@
 import type { StepName } from './stages'
+import { SyncActivityGoalSubUseCaseServiceImplement } from './SyncActivityGoalSubUseCaseServiceImplement'
+import { SyncActivitySubUseCaseServiceImplement } from './SyncActivitySubUseCaseServiceImplement'
+import { SyncAGPSSubUseCaseServiceImplement } from './SyncAGPSSubUseCaseServiceImplement'
+import { SyncBodyConditionSubUseCaseServiceImplement } from './SyncBodyConditionSubUseCaseServiceImplement'
+import { SyncRealTimeProfileSubUseCaseServiceImplement } from './SyncRealTimeProfileSubUseCaseServiceImplement'
+import { SyncSleepSubUseCaseServiceImplement } from './SyncSleepSubUseCaseServiceImplement'
+import { SyncTimeInformationSubUseCaseServiceImplement } from './SyncTimeInformationSubUseCaseServiceImplement'
+import { SyncUpdateFirmwareSubUseCaseServiceImplement } from './SyncUpdateFirmwareSubUseCaseServiceImplement'
+import { SyncUploadActivitySubUseCaseServiceImplement } from './SyncUploadActivitySubUseCaseServiceImplement'
+import { SyncUploadSleepSubUsecaseServiceImplement } from './SyncUploadSleepSubUsecaseServiceImplement'
+import { SyncUploadWorkoutSubUseCaseServiceImplement } from './SyncUploadWorkoutSubUseCaseServiceImplement'
+import { SyncWorkoutSubUseCaseServiceImplement } from './SyncWorkoutSubUseCaseServiceImplement'
 import type { Steps } from './TransferStep'
 
 /** The steps by their names. A run goes on without those that aren't here, and says that it left something behind. */
-export const stepServices = {} satisfies { readonly [Name in StepName]?: new (...given: never[]) => Steps[Name] }
+export const stepServices = {
+  syncTimeInformationSubUseCaseService: SyncTimeInformationSubUseCaseServiceImplement,
+  syncRealTimeProfileSubUseCaseService: SyncRealTimeProfileSubUseCaseServiceImplement,
+  syncWorkoutSubUseCaseService: SyncWorkoutSubUseCaseServiceImplement,
+  syncUploadWorkoutSubUseCaseService: SyncUploadWorkoutSubUseCaseServiceImplement,
+  syncActivitySubUseCaseService: SyncActivitySubUseCaseServiceImplement,
+  syncUploadActivitySubUseCaseService: SyncUploadActivitySubUseCaseServiceImplement,
+  syncSleepSubUseCaseService: SyncSleepSubUseCaseServiceImplement,
+  syncUploadSleepSubUsecaseService: SyncUploadSleepSubUsecaseServiceImplement,
+  syncBodyConditionSubUseCaseService: SyncBodyConditionSubUseCaseServiceImplement,
+  syncActivityGoalSubUseCaseService: SyncActivityGoalSubUseCaseServiceImplement,
+  syncAGPSSubUseCaseService: SyncAGPSSubUseCaseServiceImplement,
+  syncUpdateFirmwareSubUseCaseService: SyncUpdateFirmwareSubUseCaseServiceImplement,
+} satisfies { readonly [Name in StepName]?: new (...given: never[]) => Steps[Name] }

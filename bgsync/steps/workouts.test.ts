@@ -6,7 +6,6 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Refusal } from '@sandbox/cloud/Refusal'
-import type { Fate } from '@sandbox/fates'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { keepWorkout } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
@@ -40,11 +39,6 @@ async function stored(status: UpdateStatus): Promise<number[]> {
   ])
 }
 
-/** Decides on the nth call of an action. */
-const decide = (action: string, fate: Fate, nth = 1) => {
-  let count = 0
-  its.world.decide = ({ name }) => (name.includes(action) && ++count === nth ? fate : undefined)
-}
 const stop = (name: typeof download | typeof upload) => () => its.world.services.get(name).cancel()
 
 test('a run and a triathlon come to the phone, to its health store and to the web', async () => {
@@ -118,7 +112,7 @@ test.each<[at: string, progress: number[], stored: number]>([
 ])('a download that is stopped in %s ends with that workout', async (action, progress, count) => {
   const { world } = its
   train(RUN, RUN, RUN)
-  decide(`.${action}`, stop(download))
+  its.world.decideOn(`.${action}`, stop(download))
   expect(dataOf(await world.move(download), 'dataProgress')).toEqual(progress)
   expect(await stored(NOT_UPLOAD)).toHaveLength(count)
 })
@@ -126,7 +120,7 @@ test.each<[at: string, progress: number[], stored: number]>([
 test('a failure leaves what was stored before, and nothing of the workout at hand', async () => {
   const { world } = its
   train(RUN, RUN, RUN)
-  decide('setWorkoutLapDataList', 'refused', 2)
+  its.world.decideOn('setWorkoutLapDataList', 'refused', 2)
   const heard: StepNotice[] = []
   await expect(world.move(download, (notice) => heard.push(notice))).rejects.toMatchObject({
     datastoreError: { errorCode: DatastoreError.DB_FATAL_ERROR },
@@ -163,9 +157,9 @@ describe('three workouts wait for the web, and', () => {
   test('one has lost its bytes, and the user deletes another while the step runs', async () => {
     const { world } = its
     const [newest, middle, oldest] = await stored(NOT_UPLOAD)
-    await world.run(() => world.database.deleteWorkoutBinaryData(middle))
-    const remove = () => void world.run(() => world.database.deleteWorkoutInfo(oldest))
-    decide('/devicedata/workouts/', remove)
+    await world.ask((database) => database.deleteWorkoutBinaryData(middle))
+    const remove = () => void world.ask((database) => database.deleteWorkoutInfo(oldest))
+    its.world.decideOn('/devicedata/workouts/', remove)
     expect(await world.move(upload)).toEqual(all)
     expect(world.cloud.journal).toHaveLength(1)
     expect(await stored(SYNCED)).toEqual([newest])
@@ -187,7 +181,7 @@ describe('three workouts wait for the web, and', () => {
   })
 
   test('the step is stopped in the second', async () => {
-    decide('/devicedata/workouts/', stop(upload), 2)
+    its.world.decideOn('/devicedata/workouts/', stop(upload), 2)
     expect(await its.world.move(upload)).toEqual(all.slice(0, 2))
     expect(await stored(NOT_UPLOAD)).toHaveLength(1)
   })
@@ -196,7 +190,7 @@ describe('three workouts wait for the web, and', () => {
 test('without a watch nothing is stored that could never be uploaded', async () => {
   const { world } = its
   train(RUN)
-  await world.run(() => world.database.deletePairingDeviceInfo(world.userId))
+  await world.ask((database) => database.deletePairingDeviceInfo(world.userId))
   const deviceError = { errorCode: DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED }
   await expect(world.move(download)).rejects.toMatchObject({ datastoreError: null, deviceError })
   expect(await stored(NOT_UPLOAD)).toEqual([])

@@ -1,4 +1,5 @@
 import type { HttpAnswer } from '@/base/http'
+import { joinBytes } from '@/base/joinBytes'
 import { client, ofUser, page, type ExtraSettings } from './RestClient'
 
 const reads = {
@@ -57,9 +58,6 @@ export class PulsesOriginalApi extends client(reads) {
   }
 
   appendBuffer(buff1: ArrayBuffer | Uint8Array, buff2: ArrayBuffer | Uint8Array): Uint8Array {
-    const joined = new Uint8Array(buff1.byteLength + buff2.byteLength)
-    joined.set(new Uint8Array(buff1))
-    joined.set(new Uint8Array(buff2), buff1.byteLength)
-    return joined
+    return joinBytes(buff1, buff2)
   }
 }

@@ -1,0 +1,23 @@
+import { rebuildDay } from '@/domain/entity/dataService/rebuildDay'
+import { promised } from '@/domain/manager/promised'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncActivityInformationSubUseCaseService: SyncActivityInformationSubUseCaseServiceImplement
+  }
+}
+
+/** Keeps the records of days true to the measurements from which they are made. */
+export class SyncActivityInformationSubUseCaseServiceImplement {
+  static readonly inject = ['datastoreComponentService'] as const
+  private readonly database = promised(this.datastore)
+
+  constructor(private readonly datastore: DatastoreComponentServiceImplement) {}
+
+  /** Takes the next day along. Answers the given one. */
+  async putActivityInformationData(userId: string, date: string): Promise<string> {
+    await rebuildDay(this.database, userId, date)
+    return date
+  }
+}

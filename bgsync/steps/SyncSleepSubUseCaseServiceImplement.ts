@@ -1,0 +1,65 @@
+import { formatDate } from '@/base/dates'
+import type { ProgressPromise } from '@/base/Deferred'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
+import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { asUnit } from '@/gateway/datastore/asUnit'
+import { DownloadStep } from './DownloadStep'
+import type { StepNotice } from './TransferStep'
+
+declare module '@/base/registry' {
+  interface Services {
+    syncSleepSubUseCaseService: SyncSleepSubUseCaseServiceImplement
+  }
+}
+
+/** Takes the nights from the watch. */
+export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase'] as const
+
+  getSleepData(userId: string): ProgressPromise<void, StepNotice> {
+    return this.begin(async (notify) => {
+      const indexes = await this.stoppable(this.watch.getSleepDataIndexTable())
+      const dates: string[] = []
+      const take = async (index: number) => {
+        const summary = await this.stoppable(this.watch.getSleepData(index))
+        const sleepId = await this.processSleepInformationData(userId, summary)
+        if (sleepId !== null) dates.push(formatDate(summary.getSleepStartDateTime(), 'YYYY-MM-DD'))
+        notify({ key: 'sleepId', data: sleepId })
+      }
+      if (await this.handleEach(indexes, take, notify)) await this.exportInternalSleepInfoList(userId, dates)
+    })
+  }
+
+  /** Answers the id of a sleep that is new here. */
+  private async processSleepInformationData(userId: string, summary: DeviceSleepSummaryData): Promise<number | null> {
+    const { database } = this
+    const sleep = sleepOf(summary)
+    const known = await database.getSleepInfoWithPrimaryColumns(userId, sleep.startDatetime!, sleep.endDatetime!)
+    if (!known) return asUnit(database, () => database.registerSleepInfo(userId, sleep))
+    if (known.updateStatus !== SleepUpdateStatus.NOT_UPLOAD) {
+      await this.markUploaded(this.watch.updateSleepDataUploadFlag(summary.index, UploadFlagDefine.UPLOADED))
+    }
+    return null
+  }
+
+  /** The health store takes all sleeps of a day at once, by the day of going to bed. */
+  private async exportInternalSleepInfoList(userId: string, dates: readonly string[]): Promise<void> {
+    for (const date of dates) {
+      const sleeps = await this.database.getSleepInfoListByStartDate(userId, date, date)
+      await this.export('sleep', this.health.exportInternalSleepInfoList(sleeps))
+    }
+  }
+}
+
+const sleepOf = (summary: DeviceSleepSummaryData): SleepInformationData =>
+  Object.assign(new SleepInformationData(), {
+    startDatetime: summary.getSleepStartDateTime(),
+    endDatetime: summary.getSleepEndDateTime(),
+    durationL1: summary.getRestlessSleepTime(),
+    durationL4: summary.getDeepSleepTime(),
+    awakeDuration: summary.getAwakeSleepTime(),
+    updateStatus: SleepUpdateStatus.NOT_UPLOAD,
+    sleepIndex: summary.index,
+  })

@@ -1,0 +1,127 @@
+import { expect, test } from 'vitest'
+import { formatDate, parseDate } from '@/base/dates'
+import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
+import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
+import { makeDay, type MeasuredHour } from '@sandbox/watch/life/makeDay'
+import { clockOf } from '@sandbox/watch/life/span'
+import { withTransfers } from '@sandbox/withTransfers'
+
+const its = withTransfers()
+const { NOT_UPLOAD, SYNCED } = PulseUpdateStatus
+const { UPLOADED, NOT_UPLOADED } = UploadFlagDefine
+const download = 'syncActivitySubUseCaseService'
+const upload = 'syncUploadActivitySubUseCaseService'
+
+const memory = () => its.world.phone.watches.chosen.watch
+const flags = () => memory().measurements.map(({ flag }) => flag)
+
+/** The watch measures at these times, such as "2024-05-03T22:00", for so many minutes. */
+function measure(...times: readonly [start: string, minutes: number][]): MeasuredHour[] {
+  const hours = times.map(([at, minutes]) => {
+    const start = parseDate(`${at}:00+09:00`)!
+    const { summary, log } = makeDay({ date: start, seed: 1 }).hours[start.hour]
+    const span = clockOf(start, start.plus({ minutes, seconds: -1 }))
+    return { summary: { ...summary, ...span, measurementTime: 60 * minutes }, log }
+  })
+  const { measurements } = memory()
+  for (const hour of hours) measurements.push({ ...hour, index: measurements.length + 1, flag: NOT_UPLOADED })
+  return hours
+}
+
+const pulses = (status: PulseUpdateStatus | null = null) =>
+  its.world.ask((database, userId) =>
+    database.getPulseInfoList(userId, status === null ? null : [status], '2024-01-01', '2024-12-31'),
+  )
+
+/** Each day that was measured has a record, and it is what the measurements make of it. Answers these days. */
+async function checkDays(): Promise<string[]> {
+  const days = await its.world.ask((database, userId) =>
+    database.getWellnessActivityInfoList(userId, null, '2024-01-01', '2024-12-31', -1, null),
+  )
+  for (const { activityId: _id, lastUpdateDatetime: _time, ...day } of days) {
+    const made = ActivityTrendUtil.calcActivityTrend(day.date!, await pulses())
+    expect(day).toEqual(JSON.parse(JSON.stringify(made)))
+  }
+  const dates = days.map(({ date }) => date!).toSorted()
+  for (const { startDatetime } of await pulses()) expect(dates).toContain(formatDate(startDatetime!, 'YYYY-MM-DD'))
+  return dates
+}
+
+test('every day that was measured has its record, on the phone and in its health store, and goes to the web', async () => {
+  const { world } = its
+  const [first] = measure(
+    ['2024-05-02T21:00', 60],
+    ['2024-05-02T22:00', 60],
+    // The watch lies on the table until after midnight.
+    ['2024-05-03T08:00', 60],
+    ['2024-05-03T23:30', 60],
+    ['2024-05-04T00:30', 60],
+  )
+  const notices = await world.move(download)
+  const dataOf = (wanted: string) => notices.filter(({ key }) => key === wanted).map(({ data }) => data)
+  expect(dataOf('progress')).toEqual([20, 40, 60, 80, 100])
+  expect(dataOf('activityDate')).toEqual(['2024-05-03', '2024-05-03', '2024-05-04'])
+  expect(await checkDays()).toEqual(['2024-05-02', '2024-05-03', '2024-05-04'])
+  const exported = world.phone.health.latest(99).filter(({ kind }) => kind === 'steps')
+  expect(new Set(exported.map(({ key }) => key))).toEqual(new Set(['2024-05-02', '2024-05-03', '2024-05-04']))
+  const { summary, log } = first
+  expect((await pulses(NOT_UPLOAD))[0]).toMatchObject({
+    measureMode: PulseMeasureMode.PULSE,
+    measureDuration: 3600,
+    steps: summary.step,
+    belowZoneDuration: summary.easyZoneDuration,
+    mentalLowStressDuration: summary.mentalLowStressDuration,
+    restCalorieOut: Math.round(summary.restCalorieOut),
+    pulseList: log.pulse.join(),
+    activityTrendList: log.trend.join(),
+    pulseIndex: 1,
+  })
+
+  expect((await world.move(upload)).map(({ data }) => data)).toEqual([20, 40, 60, 80, 100])
+  expect(await pulses(SYNCED)).toHaveLength(5)
+  expect(flags()).toEqual(Array(5).fill(UPLOADED))
+  expect([await world.move(download), await world.move(upload)]).toEqual([[], []])
+})
+
+test('the watch’s measurements take the place of the web’s, and of none that waits for the web', async () => {
+  const { world } = its
+  measure(['2024-05-02T10:00', 60], ['2024-05-02T11:00', 60])
+  await world.move(download)
+  const [fromWeb, waiting] = await pulses()
+  const { pulseId, steps } = fromWeb
+  await world.ask(async ({ updatePulseInfo }) => {
+    await updatePulseInfo(Object.assign(fromWeb, { updateStatus: SYNCED, steps: 1 }))
+    await updatePulseInfo(Object.assign(waiting, { steps: 2 }))
+  })
+  measure(['2024-05-02T12:00', 60])
+  await world.move(download)
+  expect(await pulses(NOT_UPLOAD)).toMatchObject([{ pulseId, steps }, { steps: 2 }, { pulseIndex: 3 }])
+  await checkDays()
+})
+
+test('what the web can’t read goes, and its day counts without it', async () => {
+  const { world } = its
+  measure(['2024-05-02T10:00', 60], ['2024-05-03T10:00', 60], ['2024-05-03T11:00', 60])
+  await world.move(download)
+  const [first, second] = await pulses()
+  await world.ask((database) => database.setPulseBinaryData(first.pulseId!, new ArrayBuffer(0)))
+  await world.ask((database) => database.deletePulseBinaryData(second.pulseId!))
+  await world.move(upload)
+  expect(world.cloud.journal).toHaveLength(2)
+  expect(await pulses()).toMatchObject([{ pulseIndex: 3, updateStatus: SYNCED }])
+  expect(flags()).toEqual(Array(3).fill(UPLOADED))
+  expect(await checkDays()).toEqual(['2024-05-03'])
+})
+
+test('a day that is not finished when the step is stopped is read again', async () => {
+  const { world } = its
+  measure(['2024-05-02T10:00', 60], ['2024-05-03T10:00', 60], ['2024-05-03T11:00', 60])
+  world.decideOn('registerPulseInfo', () => world.services.get(download).cancel(), 2)
+  await world.move(download)
+  expect(await pulses()).toMatchObject([{ pulseIndex: 1 }])
+  expect(await checkDays()).toEqual(['2024-05-02'])
+  await world.move(download)
+  expect(await checkDays()).toEqual(['2024-05-02', '2024-05-03'])
+})

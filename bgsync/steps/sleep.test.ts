@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest'
+import { formatDate, parseDate } from '@/base/dates'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { clockOf } from '@sandbox/watch/life/span'
+import { withTransfers } from '@sandbox/withTransfers'
+
+const its = withTransfers()
+const { NOT_UPLOAD, SYNCED } = SleepUpdateStatus
+const { UPLOADED, NOT_UPLOADED } = UploadFlagDefine
+const download = 'syncSleepSubUseCaseService'
+const upload = 'syncUploadSleepSubUsecaseService'
+
+const memory = () => its.world.phone.watches.chosen.watch
+const flags = () => memory().sleeps.map(({ flag }) => flag)
+const stored = () => its.world.ask((database, userId) => database.getSleepInfoList(userId, null, -1, null))
+
+/** The watch records sleeps of three hours that begin at these times, such as "2024-05-03T22:00". */
+function sleep(...times: readonly string[]): void {
+  const { sleeps } = memory()
+  for (const time of times) {
+    const start = parseDate(`${time}:00+09:00`)!
+    const span = clockOf(start, start.plus({ hours: 3 }))
+    const parts = { deepSleep: 3600, restlessSleep: 6600, awakeSleep: 600 }
+    sleeps.push({ ...span, ...parts, index: sleeps.length + 1, flag: NOT_UPLOADED })
+  }
+}
+
+test('nights come to the phone, to its health store and to the web', async () => {
+  const { world } = its
+  sleep('2024-05-02T21:00')
+  await world.move(download)
+  sleep('2024-05-03T01:00', '2024-05-03T21:30', '2024-05-03T14:00')
+  expect(await world.move(download)).toEqual(
+    [
+      [null, 25],
+      [2, 50],
+      [3, 75],
+      [4, 100],
+    ].flatMap(([sleepId, progress]) => [
+      { key: 'sleepId', data: sleepId },
+      { key: 'progress', data: progress },
+    ]),
+  )
+  const nights = await stored()
+  const start = parseDate('2024-05-02T21:00:00+00:00')
+  expect(nights[0]).toMatchObject({ startDatetime: start, durationL1: 6600, durationL4: 3600, awakeDuration: 600 })
+  expect(nights.map(({ startDatetime }) => formatDate(startDatetime!, 'DD HH'))).toEqual([
+    '02 21',
+    '03 01',
+    '03 14',
+    '03 21',
+  ])
+  const exported = world.phone.health
+    .latest(9)
+    .map(({ key, samples }) => [key, (JSON.parse(samples) as unknown[]).length])
+  expect(exported).toEqual([
+    ['2024-05-03', 3],
+    ['2024-05-02', 1],
+  ])
+
+  world.cloud.faults.answer('POST /1/wellness', new Refusal(400, 'validation_error'))
+  expect((await world.move(upload)).map(({ data }) => data)).toEqual([25, 50, 75, 100])
+  expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, SYNCED, SYNCED])
+  expect(flags()).toEqual(Array(4).fill(UPLOADED))
+})
+
+test('a night that the web has already is not taken again', async () => {
+  const { world } = its
+  sleep('2024-05-02T21:00', '2024-05-03T21:00')
+  await world.move(download)
+  const [first] = await stored()
+  await world.ask((database) => database.updateSleepInfo(Object.assign(first, { updateStatus: SYNCED })))
+  await world.move(download)
+  expect(flags()).toEqual([UPLOADED, NOT_UPLOADED])
+  expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, NOT_UPLOAD])
+})
