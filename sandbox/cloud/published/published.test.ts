@@ -45,6 +45,7 @@ test('the website shows the news, campaigns and where any other link of the app 
   const open = async (path: string) => (await fetch(served.address + path, { headers })).text()
   expect(await open('/app/info')).toContain('3 juin 2024')
   expect(await open('/public/popup/straps')).toContain('De nouveaux bracelets pour votre T-447')
+  expect(await open('/public/about-this-app/privacy_en-US.html')).toContain('What we keep')
   expect(await open('/portal/help/%3Cb%3E')).toContain('/help/%3Cb%3E')
   const { headers: answered } = await fetch(`${served.address}/app/info`, { method: 'HEAD' })
   expect(answered.get('last-modified')).toBe('Mon, 03 Jun 2024 09:00:00 GMT')

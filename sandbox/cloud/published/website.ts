@@ -1,7 +1,9 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { extname } from 'node:path'
 import { parseDate } from '@/base/dates'
 import { html, languageOf, page } from '../pages/page'
 import { write } from '../pages/written'
-import type { CloudRequest, Reply, Slice } from '../resource'
+import { Reply, type CloudRequest, type Slice } from '../resource'
 import { services } from '../settings/outsideServices'
 import { findNews } from './notices'
 
@@ -10,7 +12,7 @@ export const website: Slice = {
   schema: '',
   resources: {
     'GET /app/info{part*}': showNews,
-    'GET /public/{page*}': (request) => showCampaign(request) ?? showPlace(request),
+    'GET /public/{page*}': (request) => showCampaign(request) ?? showText(request) ?? showPlace(request),
     'GET /account/services/': showServices,
     'GET /portal{page*}': showPlace,
     'GET /store/{page*}': showPlace,
@@ -60,6 +62,15 @@ function showCampaign(request: CloudRequest): Reply | null {
   const language = languageOf(request)
   const banner = request.cloud.published.banners.find((one) => one.url_sp === request.path.page)
   return banner ? page({ language, title: write(banner.content, language), content: html``, isOpen: true }) : null
+}
+
+const kinds: Readonly<Record<string, string>> = { '.html': 'text/html', '.css': 'text/css', '.js': 'text/javascript' }
+
+/** The legal texts that come with the app are published here too, with their looks and scripts. */
+function showText({ path: { page } }: CloudRequest): Reply | null {
+  const file = new URL(`../../../resource/static-contents/${page}`, import.meta.url)
+  if (!/^(about-this-app|resources\/(css|js))\/[\w-]+\.\w+$/.test(page) || !existsSync(file)) return null
+  return new Reply(readFileSync(file, 'utf8'), { 'Content-Type': `${kinds[extname(page)]}; charset=utf-8` })
 }
 
 function showServices(request: CloudRequest): Reply {
