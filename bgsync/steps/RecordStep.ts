@@ -1,13 +1,10 @@
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { hasDeviceError } from './hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
 
 export type Notify = (notice: StepNotice) => void
-
-export const hasDeviceError = (error: unknown, code: DeviceComponentErrorCode): boolean =>
-  error instanceof SyncUsecaseError && error.deviceError?.errorCode === code
 
 /** Moves what the watch has recorded, one record after the other. Between two of them it can be stopped. */
 export abstract class RecordStep extends StoppableStep {

@@ -4,7 +4,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { hasDeviceError } from './RecordStep'
+import { hasDeviceError } from './hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {

@@ -15,6 +15,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import type { Notify } from './RecordStep'
 import { StoppableStep } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
 
@@ -25,7 +26,6 @@ declare module '@/base/registry' {
 }
 
 type Offer = DeviceFirmwareDownloadInformationData
-type Notify = (notice: StepNotice) => void
 type Tell = (phase: Phase, progress: number, event?: Event) => void
 
 /** Why a run ends before anything is written. */

@@ -6,7 +6,8 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { asPromise } from '@/domain/manager/promised'
 import { DashboardDAOConstants } from '@/domain/usecase/dashboard-dao/DashboardDAOConstants'
-import { hasDeviceError, percentOf, type Notify } from './RecordStep'
+import { hasDeviceError } from './hasDeviceError'
+import { percentOf, type Notify } from './RecordStep'
 import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'
 
