@@ -155,15 +155,17 @@ test('satellite data is renewed after 45 minutes, and what reached the watch in 
 test.each([
   [0, 9000],
   [1, 7000],
-])('of two goals, the watch’s set %i s after the web’s, that of %i steps counts', async (later, steps) => {
+])('of two goals, the watch’s set %i s after the web’s, that of %i steps counts', async (later, targetStep) => {
   const { world } = its
   const goal = Object.assign(new ActivityGoalInformationData(), { date: today(), goalSteps: 9000 })
   const { updateDatetime } = await world.run(() => web().setActivityGoal(world.userId, goal))
   setTarget(7000, updateDatetime!.plus({ seconds: later }))
   await world.move('syncActivityGoalSubUseCaseService')
   // The web has no goal for the calories.
-  expect(memory().target).toMatchObject({ targetStep: steps, targetAccumulateBurnCalorie: 22_000 })
-  expect(await other.run(() => kept.getActivityGoalInfo(world.userId, today()))).toMatchObject({ goalSteps: steps })
+  expect(memory().target).toMatchObject({ targetStep, targetAccumulateBurnCalorie: 22_000 })
+  expect(await other.run(() => kept.getActivityGoalInfo(world.userId, today()))).toMatchObject({
+    goalSteps: targetStep,
+  })
   world.cloud.journal.length = 0
   await world.move('syncActivityGoalSubUseCaseService')
   expect(world.cloud.journal).toEqual([expect.stringContaining('GET')])
