@@ -38,11 +38,7 @@ export class StepRunner {
     const { step, start } = stage
     run.status = step.status
     if (start) run.tellProgress(start)
-    const service = this.steps.all[step.service] as (Record<string, RunStep> & { cancel?(): void }) | undefined
-    if (!service) {
-      run.noteUnsynchronized(null)
-      return false
-    }
+    const service = this.steps.all[step.service] as unknown as Record<string, RunStep> & { cancel?(): void }
     run.cancelStep = () => service.cancel?.()
     try {
       const work = service[step.entry](run.userId, run.forcedFWUP)

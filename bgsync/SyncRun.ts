@@ -67,7 +67,7 @@ export class SyncRun {
   }
 
   /** The history names the first step that left something behind. */
-  noteUnsynchronized(failure: SyncUsecaseError | null): void {
+  noteUnsynchronized(failure: SyncUsecaseError): void {
     if (this.syncResultInfo?.syncResultCode !== SyncResultCode.SUCCESS) return
     Object.assign(this.syncResultInfo, {
       syncResultCode: SyncResultCode.UNSYNCHRONIZED,

@@ -1,4 +1,3 @@
-import { BackgroundSyncFwUpdatePhaseType } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
@@ -26,7 +25,6 @@ declare module '@/base/registry' {
 
 const { SYNC_BACKGROUND, SYNC_AUTO_AGPS, SYNC_ACTIVITY } = SyncKind
 const isAlwaysAllowed = ({ step }: Stage): boolean => step.isAlwaysAllowed ?? false
-const noFirmwareProgress = { fwUpdatePhaseType: BackgroundSyncFwUpdatePhaseType.FW_UPDATE_PHASE_IDLE, progress: -1 }
 
 /** Synchronises with the watch when the shell says so: one run at a time, and an end for every start. */
 export class SyncUsecaseServiceImplement {
@@ -191,7 +189,6 @@ export class SyncUsecaseServiceImplement {
   }
 
   private getFWUpdateProgress(): void {
-    const step = this.steps.all.syncUpdateFirmwareSubUseCaseService
-    sendMessage('fwUpdateProgress', step?.getCurrentProgress().data ?? noFirmwareProgress)
+    sendMessage('fwUpdateProgress', this.steps.all.syncUpdateFirmwareSubUseCaseService.getCurrentProgress().data)
   }
 }

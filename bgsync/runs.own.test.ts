@@ -28,7 +28,7 @@ const fakes = Object.fromEntries(
     }
     return [service, Object.fromEntries([[entry, run]])]
   }),
-) as TransferSteps['all']
+) as unknown as TransferSteps['all']
 
 const { its } = withPages([], fakes)
 

@@ -9,12 +9,12 @@ declare module '@/base/registry' {
 
 const names = Object.keys(stepServices) as (keyof typeof stepServices)[]
 
-/** Every step that there is. */
+/** Every step of the runs. */
 export class TransferSteps {
   static readonly inject = names
-  readonly all: Partial<Steps>
+  readonly all: Steps
 
   constructor(...services: object[]) {
-    this.all = Object.fromEntries(names.map((name, index) => [name, services[index]]))
+    this.all = Object.fromEntries(names.map((name, index) => [name, services[index]])) as unknown as Steps
   }
 }

@@ -13,7 +13,7 @@ import { SyncUploadWorkoutSubUseCaseServiceImplement } from './SyncUploadWorkout
 import { SyncWorkoutSubUseCaseServiceImplement } from './SyncWorkoutSubUseCaseServiceImplement'
 import type { Steps } from './TransferStep'
 
-/** The steps by their names. A run goes on without those that aren't here, and says that it left something behind. */
+/** The steps by their names. */
 export const stepServices = {
   syncTimeInformationSubUseCaseService: SyncTimeInformationSubUseCaseServiceImplement,
   syncRealTimeProfileSubUseCaseService: SyncRealTimeProfileSubUseCaseServiceImplement,
@@ -27,4 +27,4 @@ export const stepServices = {
   syncActivityGoalSubUseCaseService: SyncActivityGoalSubUseCaseServiceImplement,
   syncAGPSSubUseCaseService: SyncAGPSSubUseCaseServiceImplement,
   syncUpdateFirmwareSubUseCaseService: SyncUpdateFirmwareSubUseCaseServiceImplement,
-} satisfies { readonly [Name in StepName]?: new (...given: never[]) => Steps[Name] }
+} satisfies { readonly [Name in StepName]: new (...given: never[]) => Steps[Name] }

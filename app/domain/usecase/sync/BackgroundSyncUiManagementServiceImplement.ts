@@ -17,6 +17,7 @@ import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import { ErrorParam } from '@/domain/usecase/analytics/ErrorParam'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { NotificationSubject } from '@/domain/usecase/notificationService/NotificationSubject'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -24,7 +25,6 @@ import type { BackgroundProgress } from '@/gateway/backgroundSync/BackgroundSync
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
 import { SyncDisplay } from './SyncDisplay'
-import type { WebDataSync } from './WebDataSync'
 
 declare module '@/base/registry' {
   interface Services {
@@ -76,7 +76,6 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     'ApplicationSettingCallService',
     'googleAnalyticsUseCaseService',
     'dataSyncUseCaseService',
-    'firmwareUpdateService',
     'appNotificationService',
   ] as const
 
@@ -93,9 +92,9 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     datastore: DatastoreComponentServiceImplement,
     settings: ApplicationSettingCallServiceImplement,
     analytics: Analytics,
-    webData: WebDataSync,
-    private readonly firmware: FirmwareNews,
+    webData: DataSyncUseCaseServiceImplement,
     private readonly notifications: AppNotificationServiceImplement,
+    private readonly firmware?: FirmwareNews,
   ) {
     super(backgroundSync, deviceManager, datastore, settings, analytics, webData)
     backgroundSync.setEventCallback(
@@ -140,7 +139,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     // Else no return to the app would synchronise any more: the background page stores that time too.
     void this.clearFirmwareUpdateTime()
     rootScope.broadcast('fwUpdateConnect', version)
-    this.firmware.updatePairingInfo(version)
+    this.firmware?.updatePairingInfo(version)
     this.notifications.deleteNotification(NotificationSubject.FirmwareUpdate)
   }
 
@@ -186,7 +185,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   /** The page's own notice on iOS; Android shows one also while there is no page. */
   private tellOfFirmware(): void {
     rootScope.broadcast('fwUpdateNotify')
-    this.firmware.updateFirmwareInfo()
+    this.firmware?.updateFirmwareInfo()
     if (nativeShell.platform !== 'iOS') return
     const notice = this.notifications.makeNotificationContent(NotificationSubject.FirmwareUpdate)
     notice.message = translate('STR_FIRM_UPDATE_NOTIFY-001')
@@ -219,7 +218,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   private showWatchProgress(progress: number): void {
-    this.showProgress((progress / 100) * WATCH_SHARE, progress >= 100)
+    this.showProgress((progress * WATCH_SHARE) / 100, progress >= 100)
   }
 
   private hearFirmwareProgress(progress: number, phase: Phase, event?: FirmwareEvent): void {

@@ -11,11 +11,12 @@ import { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultIn
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import { BackgroundSyncErrorParam } from '@/domain/usecase/analytics/BackgroundSyncErrorParam'
+import type { DataSyncStatusInformation } from '@/domain/usecase/dashboard/DataSyncStatusInformation'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask } from '@/gateway/datastore/operation'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
-import type { WebDataSync } from './WebDataSync'
 
 /**
  * Hears of new data: null while the watch is being read, true when something has changed that the screen may show, false
@@ -49,7 +50,7 @@ export class SyncDisplay {
     protected readonly datastore: DatastoreComponentServiceImplement,
     protected readonly settings: ApplicationSettingCallServiceImplement,
     protected readonly analytics: Analytics,
-    protected readonly webData: WebDataSync,
+    protected readonly webData: DataSyncUseCaseServiceImplement,
   ) {}
 
   /** For a screen that appears, and for the user who asks for it. */
@@ -184,7 +185,7 @@ export class SyncDisplay {
     const result = new SyncResultInformationData()
     result.syncStartDatetime = DateTime.now()
     this.syncStatusKey = null
-    const hear = ({ progress: { done, total } }: { progress: { done: number; total: number } }) => {
+    const hear = ({ progress: { done, total } }: DataSyncStatusInformation) => {
       const part = total && Math.min(done, total) / total
       this.showProgress(part, part === 1)
     }

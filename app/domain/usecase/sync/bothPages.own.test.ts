@@ -29,7 +29,7 @@ const fakes = Object.fromEntries(
     }
     return [service, Object.assign({ cancel: () => release(), getCurrentProgress }, Object.fromEntries([[entry, run]]))]
   }),
-) as TransferSteps['all']
+) as unknown as TransferSteps['all']
 
 const { its, loadMainPage } = withPages([sync], fakes)
 let useCase: BackgroundSyncUseCaseServiceImplement

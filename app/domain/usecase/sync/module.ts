@@ -1,7 +1,10 @@
 import { defineModule } from '@/base/registry'
+import { BackgroundSyncUiManagementServiceImplement } from './BackgroundSyncUiManagementServiceImplement'
 import { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
 
-// BackgroundSyncUiManagementService joins when dataSyncUseCaseService and firmwareUpdateService are registered.
 export default defineModule('app.domain.usecase.sync', {
-  services: { backgroundSyncUseCaseService: BackgroundSyncUseCaseServiceImplement },
+  services: {
+    backgroundSyncUseCaseService: BackgroundSyncUseCaseServiceImplement,
+    BackgroundSyncUiManagementService: BackgroundSyncUiManagementServiceImplement,
+  },
 })

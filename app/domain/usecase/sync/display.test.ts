@@ -1,0 +1,249 @@
+import { setImmediate } from 'node:timers/promises'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { reporting } from '@/base/Deferred'
+import { rootScope } from '@/base/Scope'
+import { changeLanguage } from '@/base/translation'
+import {
+  BackgroundSyncEventType as Event,
+  BackgroundSyncFwUpdateEventType as FirmwareEvent,
+  BackgroundSyncFwUpdatePhaseType as Phase,
+} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { FWUPDATETYPE } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
+import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
+import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import {
+  DeviceComponentErrorCode,
+  DeviceComponentServiceError,
+} from '@/domain/entity/error/DeviceComponentServiceError'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { Analytics } from '@/domain/usecase/analytics/Analytics'
+import { DataSyncResult } from '@/domain/usecase/dashboard/DataSyncResult'
+import type { Step } from '@/domain/usecase/dashboard/DataSyncSteps'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
+import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { withDatastore } from '@sandbox/phone/database/withDatastore'
+import { BackgroundSyncUiManagementServiceImplement } from './BackgroundSyncUiManagementServiceImplement'
+import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
+
+const { its, datastore, main } = withDatastore()
+
+type Listeners = Parameters<BackgroundSyncUseCaseServiceImplement['setEventCallback']>
+let tell: Listeners
+let service: BackgroundSyncUiManagementServiceImplement
+/** What the service does, in its order. */
+let log: string[]
+let staysConnected: boolean
+let needsDataSync: boolean
+let syncWeb: () => Promise<boolean>
+
+const note =
+  <Answer>(what: string, answer?: Answer) =>
+  (...given: unknown[]) => {
+    log.push([what, ...given.filter((one) => typeof one !== 'function')].join(' '))
+    return answer as Answer
+  }
+const step = (what: string) => (): Step<DataSyncResult> =>
+  reporting(async () => {
+    log.push(`${what} begins`)
+    await Promise.resolve()
+    log.push(`${what} ends`)
+    return new DataSyncResult(0, 1)
+  })
+const fake = <Service>(members: Partial<Service>) => members as Service
+
+beforeEach(async () => {
+  log = []
+  staysConnected = true
+  needsDataSync = true
+  syncWeb = () => Promise.resolve(true)
+  await changeLanguage('en')
+  service = its.page.run(
+    () =>
+      new BackgroundSyncUiManagementServiceImplement(
+        fake<BackgroundSyncUseCaseServiceImplement>({
+          setEventCallback: (...listeners) => void (tell = listeners),
+          startSynchronize: note('watch'),
+        }),
+        fake<DeviceManagerImplement>({
+          isSupportedPermanentConnection: () => staysConnected,
+          setFWUpdateNotifyCallback: () => {},
+          getPairingInformation: (success) => success?.(null),
+        }),
+        datastore,
+        fake<ApplicationSettingCallServiceImplement>({ getUserId: () => 'runner' }),
+        fake<Analytics>({ sendException: note('exception'), sendGoogleAnalyticsOfBLEInternalError: note('Bluetooth') }),
+        fake<DataSyncUseCaseServiceImplement>({
+          getNeedDataSync: () => needsDataSync,
+          setNeedDataSync: () => void (needsDataSync = true),
+          clearNeedDataSync: () => void (needsDataSync = false),
+          syncData: () =>
+            reporting(async (notify) => {
+              notify({ progress: { done: 3, total: 12 } })
+              log.push('all begins')
+              const changed = await syncWeb()
+              log.push('all ends')
+              return changed
+            }),
+          syncWorkoutData: step('workouts'),
+          syncPacemiraActivityData: step('activity'),
+          syncWellnessActivityData: () => reporting(async () => new DataSyncResult()),
+          syncBodyConditionData: () => reporting(async () => {}),
+          syncActivityGoals: () => reporting(async () => {}),
+          syncSleepData: step('sleep'),
+        }),
+        fake<AppNotificationServiceImplement>({ deleteNotification: note('notice removed') }),
+        { updateFirmwareInfo: note('firmware'), updatePairingInfo: note('paired') },
+      ),
+  )
+  service.setPostSyncAction(note('changed'))
+})
+
+afterEach(() => void vi.useRealTimers())
+
+/** Until everything that was set in motion has come to rest. */
+const settle = async () => {
+  for (let turn = 0; turn < 20; turn++) await setImmediate()
+}
+const act = async (what: () => void): Promise<string[]> => {
+  log = []
+  its.page.run(what)
+  await settle()
+  return log
+}
+/** The places of the listeners. */
+const [progress, event, firmware, fail] = [0, 1, 6, 7] as const
+
+test('without a watch that stays connected the web’s data come, when there is reason to', async () => {
+  staysConnected = false
+  const seen: (number | null)[] = []
+  syncWeb = async () => {
+    await setImmediate()
+    seen.push(service.progress)
+    return false
+  }
+  expect(await act(() => service.start())).toEqual(['all begins', 'all ends', 'changed false'])
+  expect(seen).toEqual([0.25])
+  expect(service).toMatchObject({ progress: null, getLastUpdate: { date: 'now', result: SyncResultCode.SUCCESS } })
+  expect(await act(() => service.start())).toEqual([])
+  expect(await act(() => service.pullToRefresh())).toEqual(['all begins', 'all ends'])
+})
+
+test('what the web refuses is told and kept, and another attempt is due', async () => {
+  staysConnected = false
+  syncWeb = () => Promise.reject(new DashboardDAOException(DAOErrorAt.WEB_ACCESS, WebErrorCode.TIME_OUT_ERROR))
+  await act(() => service.start())
+  expect(needsDataSync).toBe(true)
+  const [entry] = await main(datastore.getSyncResultInfoList, 'runner', null, 1, 0)
+  expect(entry).toMatchObject({ syncResultCode: SyncResultCode.ERROR, errorPhaseCode: 272, errorCode: '50-0030-0001' })
+  expect(service.getLastUpdate?.result).toBe(SyncResultCode.ERROR)
+})
+
+test('what comes from the web comes one after the other, and all of it only once', async () => {
+  expect(
+    await act(() => {
+      void service.activityWebSync()
+      service.startWebSync()
+      service.startWebSync()
+      void service.workoutWebSync()
+    }),
+  ).toEqual([
+    'activity begins',
+    'activity ends',
+    'sleep begins',
+    'sleep ends',
+    'all begins',
+    'all ends',
+    'changed true',
+    'workouts begins',
+    'workouts ends',
+  ])
+})
+
+test('a run of the watch fills the bar, names its step, and the web’s data follow', async () => {
+  const hear = (percent: number, status: Status) => act(() => tell[progress]!({ progress: percent, status }))
+  await act(() => tell[event]!(Event.SYNC_START))
+  expect(await hear(40, Status.STATUS_UPLOAD_WORKOUT)).toEqual(['changed '])
+  expect(service).toMatchObject({ progress: 0.32, syncStatusKey: 'STR_DASHBOARD-122' })
+  expect(await act(() => service.start())).toEqual([])
+  expect(await hear(46, Status.STATUS_GET_ACTIVITY)).toEqual([
+    'changed ',
+    'workouts begins',
+    'workouts ends',
+    'changed true',
+  ])
+  expect(await hear(50, Status.STATUS_GET_ACTIVITY)).toEqual([])
+  expect(await act(() => tell[event]!(Event.SYNC_FINISH))).toEqual([
+    'Bluetooth',
+    'activity begins',
+    'activity ends',
+    'sleep begins',
+    'sleep ends',
+  ])
+  expect(service).toMatchObject({ progress: null, syncStatusKey: null })
+  expect(await act(() => service.start())).toEqual(['watch false'])
+  // Only what was seen from its start has brought something.
+  expect(await act(() => tell[event]!(Event.SYNC_FINISH))).toEqual([])
+})
+
+const watchError = new DeviceComponentServiceError(DeviceComponentErrorCode.DID_DISCONNECT_PERIPHERAL)
+const webError = (errorCode: WebErrorCode) => Object.assign(new WebManagerError(null, null), { errorCode })
+
+test.each([
+  [
+    'the watch is gone',
+    watchError,
+    null,
+    null,
+    ['changed false', 'Bluetooth', 'all begins', 'all ends', 'changed true'],
+  ],
+  ['a service is closed', null, webError(WebErrorCode.COMMON_SYSTEM_MAINTENANCE), 0.08, ['changed false', 'Bluetooth']],
+  [
+    'the store is full',
+    null,
+    webError(WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER),
+    0.08,
+    ['changed false', 'Bluetooth'],
+  ],
+])('%s: the bar goes on only if the run does', async (_, deviceError, error, bar, expected) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const heard: unknown[] = []
+  const stop = rootScope.on('backgroundSyncError', (errors: unknown) => void heard.push(errors))
+  await act(() => tell[progress]!({ progress: 10, status: Status.OTHER }))
+  const all = await act(() => tell[fail]!(null, deviceError, error, null))
+  expect(service.progress).toBe(bar)
+  await vi.advanceTimersByTimeAsync(300)
+  await settle()
+  expect(all).toEqual(expected)
+  expect(heard).toEqual([{ da: null, de: deviceError, we: error, ba: null }])
+  stop()
+})
+
+test('the firmware screen follows an update, and returns to the app synchronise again when the watch is back', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const shown: [FWUPDATETYPE, number][] = []
+  const report = (...given: [number, Phase, FirmwareEvent?]) => act(() => tell[firmware]!(...given))
+  await report(100, Phase.FW_UPDATE_PHASE_SEND_UPDATE_START)
+  expect(service.isSendRebootCheck()).toBe(true)
+  expect(await main(datastore.getFirmUpdateStartDatetime)).toBeNull()
+
+  service.setFWUpdateEvent((...given) => void shown.push(given))
+  await report(50, Phase.FW_UPDATE_PHASE_DOWNLOADING)
+  await report(30, Phase.FW_UPDATE_PHASE_WRITING)
+  await report(100, Phase.FW_UPDATE_PHASE_SEND_UPDATE_START)
+  await report(100, Phase.FW_UPDATE_PHASE_DO_FW_UPDATE, FirmwareEvent.FW_UPDATE_EVENT_COMPLETE)
+  await report(100, Phase.FW_UPDATE_PHASE_DO_FW_UPDATE, FirmwareEvent.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE)
+  expect(shown).toEqual([
+    [FWUPDATETYPE.FW_UPDATE_NEW_DOWNROADING, 50],
+    [FWUPDATETYPE.FW_UPDATE_NEW_WRITING, 30],
+    [FWUPDATETYPE.FW_UPDATE_NEW_REBOOT, 0],
+    [FWUPDATETYPE.FW_UPDATE_NEW_NOT_CONNECT, 0],
+  ])
+  expect(await main(datastore.getFirmUpdateStartDatetime)).not.toBeNull()
+
+  expect(await act(() => service.updateNotify('1.10'))).toEqual(['paired 1.10', 'notice removed 0'])
+  expect(await main(datastore.getFirmUpdateStartDatetime)).toBeNull()
+})
