@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { DateTime } from '@/base/dates'
+import { openModals } from '@/base/modals'
+import { currentLanguage } from '@/base/translation'
+import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withApp } from '@sandbox/withApp'
+import { ApplicationSettingController } from './ApplicationSettingController'
+import { LinkApplicationSettingController } from './LinkApplicationSettingController'
+import { ProfileSettingController } from './ProfileSettingController'
+
+const { its, datastore, main, web, of, shown, press } = withApp()
+const pop = vi.fn()
+
+beforeEach(async () => {
+  pop.mockClear()
+  openModals.forEach((modal) => modal.close())
+  vi.stubGlobal('document', new EventTarget())
+  of.registry.put('viewHistoryUseCaseService', {
+    pop,
+  } as Partial<ViewHistoryUseCaseServiceImplement> as ViewHistoryUseCaseServiceImplement)
+  await main(datastore.setLastLoginUserId, web.user)
+  await web.ask('PUT /1/~/', { language: 'en', country: 'JP' })
+  await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
+  await web.ask('PUT /1/halcyx/~/application_config/', { language: 'en-US' })
+})
+
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const isPopped = () => vi.waitFor(() => expect(pop).toHaveBeenCalledTimes(1))
+
+/** A screen once it has loaded. */
+async function open<Screen extends { showIndicator: boolean }>(make: () => Screen): Promise<Screen> {
+  const screen = run(make)
+  await vi.waitUntil(() => !screen.showIndicator)
+  return screen
+}
+
+/** As the phone's own key does, which may have nothing to do now. */
+async function pressBackKey(): Promise<void> {
+  document.dispatchEvent(new Event('backbutton'))
+  await new Promise((resolve) => setTimeout(resolve))
+}
+
+test('a chosen language shows at once, and lasts only if it is stored', async () => {
+  const screen = await open(() => of.registry.make(ApplicationSettingController))
+  expect(screen.serviceSetting).toMatchObject({ timeStyle: '24', unitSystem: 'metric_system' })
+  run(() => screen.choose('language', 'ja'))
+  expect(currentLanguage()).toBe('ja')
+  await pressBackKey()
+  expect([currentLanguage(), pop.mock.calls.length]).toEqual(['en', 1])
+
+  run(() => screen.choose('language', 'ja'))
+  await run(() => screen.complete())
+  expect([currentLanguage(), pop.mock.calls.length]).toEqual(['ja', 2])
+  expect(of.registry.get('ApplicationSettingCallService').getLanguage()).toBe('ja')
+})
+
+test('settings that can’t be stored are lost, and the screen with them', async () => {
+  const screen = await open(() => of.registry.make(ApplicationSettingController))
+  run(() => screen.choose('language', 'ja'))
+  web.cloud.faults.answer('/application_config/', new Refusal(503, 'system_maintenance'))
+  await run(() => screen.complete())
+  expect([currentLanguage(), shown()[0].code?.slice(0, 7)]).toEqual(['en', '61-0120'])
+  await pressBackKey()
+  expect(pop).not.toHaveBeenCalled()
+  await press('OK')
+  expect(pop).toHaveBeenCalledTimes(1)
+})
+
+test('a height that its row objects to is not stored; a good one is there the next time', async () => {
+  const screen = await open(() => of.registry.make(ProfileSettingController))
+  expect(screen.heightInput).toBe(168.5)
+  screen.heightValidateResult = 'Height: please enter a value'
+  await run(() => screen.complete())
+  expect(await press('OK')).toEqual(['Height: please enter a value'])
+  expect(pop).not.toHaveBeenCalled()
+
+  screen.heightValidateResult = null
+  screen.heightChanged(171)
+  await run(() => screen.complete())
+  await isPopped()
+  const again = await open(() => of.registry.make(ProfileSettingController))
+  expect(again.heightInput).toBe(171)
+})
+
+async function openLinks(): Promise<LinkApplicationSettingController> {
+  const screen = run(() => of.registry.make(LinkApplicationSettingController))
+  await vi.waitUntil(() => screen.isHealthAvailable && !screen.isLoading)
+  return screen
+}
+
+test('the health store is linked once the user has agreed twice, and the app fetches what it has', async () => {
+  its.phone.health.measure('weight', 61.5, DateTime.local())
+  const screen = await openLinks()
+  its.phone.health.askPerson = () => Promise.resolve(false)
+  await run(() => screen.toggleHealthCooperationEnabled())
+  await pressBackKey()
+  expect([screen.isCooperationEnabled, shown(), pop.mock.calls.length]).toEqual([false, [], 1])
+
+  its.phone.health.askPerson = () => Promise.resolve(true)
+  run(() => screen.healthCooperationCheck())
+  await press('OK')
+  await vi.waitUntil(() => screen.isCooperationEnabled)
+  expect(shown()).toEqual([])
+
+  run(() => screen.healthCooperationCheck())
+  expect(await press('OK')).toEqual([expect.stringContaining('no longer')])
+  expect(screen.isCooperationEnabled).toBe(false)
+})
+
+test('a health store that fails leaves the row and says why, with the back key free again', async () => {
+  const screen = await openLinks()
+  its.phone.health.failNext(HealthError.NETWORK_ERROR)
+  await run(() => screen.toggleHealthCooperationEnabled())
+  expect(shown()[0].code).toBe('91-0140-0003')
+  await pressBackKey()
+  expect(pop).not.toHaveBeenCalled()
+  await press('OK')
+  await pressBackKey()
+  expect([screen.isCooperationEnabled, pop.mock.calls.length]).toEqual([false, 1])
+})
