@@ -6,6 +6,7 @@ import {
   BackgroundSyncFwUpdateEventType as Event,
   BackgroundSyncFwUpdatePhaseType as Phase,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { breakEachCall } from '@sandbox/breakEachCall'
@@ -166,12 +167,14 @@ test('a watch that the user has parted with gets nothing', async () => {
 })
 
 test('stopped or broken anywhere, it goes through the next time', async () => {
-  await breakEachCall(its.world, {
+  const { world } = its
+  await breakEachCall(world, {
     async prepare() {
+      await world.run(() => world.database.deleteFirmDownloadInfo(world.userId, FirmwareDownloadInfoKind.BG_SYNC))
       watches().chosen.watch.firmware.version = '1.08'
       publish()
       publish()
-      await its.world.connect()
+      await world.connect()
     },
     run: () => update(),
     cancel: () => service().cancel(),
