@@ -3,7 +3,6 @@ import { openModals } from '@/base/modals'
 import { ServerSettings } from '@/base/ServerSettings'
 import { changeLanguage } from '@/base/translation'
 import { CountryCode, LanguageCode } from '@/domain/entity/constant/settings'
-import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialogs'
 import { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { SettingsUseCaseServiceImplement } from './SettingsUseCaseServiceImplement'
@@ -24,7 +23,7 @@ function menu(answer: Answer = () => {}) {
   const useCase = new SettingsUseCaseServiceImplement(
     settings,
     notices,
-    { getPairingInformation: answer as DeviceManagerImplement['getPairingInformation'] },
+    { getPairingInformation: answer },
     new ModalDialogServiceImplement(),
   )
   return { useCase, notices }
