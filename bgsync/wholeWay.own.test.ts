@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { DateTime } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
+import { ServerSettings } from '@/base/ServerSettings'
+import { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
+import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { promised } from '@/domain/manager/promised'
+import { serveUser } from '@sandbox/cloud/serveUser'
+import { localServerSettings } from '@sandbox/cloud/serverSettings'
+import { withPages } from '@sandbox/phone/runner/withPages'
+
+const { its, loadMainPage, pair } = withPages([])
+const usual = { ...ServerSettings }
+let cloud: Awaited<ReturnType<typeof serveUser>>
+let log: string[]
+let next = new Deferred()
+
+async function comes(event: string): Promise<void> {
+  while (!log.includes(event)) await next.promise
+  log.splice(0, log.indexOf(event) + 1)
+}
+
+beforeEach(async () => {
+  cloud = await serveUser()
+  Object.assign(ServerSettings, localServerSettings(cloud.address))
+  const database = promised(its.services.get('datastoreComponentService'))
+  const { user: userId } = cloud
+  const token = { userId, accessToken: cloud.cloud.issueToken(userId), issueDate: DateTime.now(), expiresIn: 3600 }
+  await its.main.run(async () => {
+    await database.setAccessTokenInfo(Object.assign(new AccessTokenInformationData(), token))
+    await database.setLoginInfo(Object.assign(new LoginInformationData(), { userId }))
+  })
+  await loadMainPage()
+  await pair('T-60')
+  its.phone.watches.fill('week')
+  log = []
+  const runner = its.services.get('backgroundSyncComponentService')
+  const note = (what: string) => (value: unknown) => {
+    log.push(`${what} ${JSON.stringify(value)}`)
+    next.resolve()
+    next = new Deferred()
+  }
+  its.main.run(() => {
+    runner.setBackgroundSyncEventCallback(note('progress'), note('event'), (...errors) => note('error')(errors))
+    runner.initializeSync(note('page'))
+  })
+  await comes('page 2')
+})
+afterEach(async () => {
+  Object.assign(ServerSettings, usual)
+  await cloud.stop()
+})
+
+test('a week on the watch comes to the phone and to the web once, though the page dies on the way', async () => {
+  const runner = its.services.get('backgroundSyncComponentService')
+  its.main.run(() => runner.startBackgroundSync())
+  await comes('progress {"progress":43,"status":2}')
+  its.background!.close()
+  await comes('event 2')
+  its.main.run(() => runner.startBackgroundSync())
+  await comes('progress {"progress":100,"status":10}')
+  await comes('event 2')
+  const { workouts } = its.phone.watches.chosen.watch
+  expect(workouts.filter(({ flag }) => flag !== UploadFlagDefine.UPLOADED)).toEqual([])
+  expect(await cloud.ask('GET /1/halcyx/~/workout_count/')).toMatchObject({ total: workouts.length })
+})
