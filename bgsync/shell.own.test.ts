@@ -11,6 +11,23 @@ test('the first word of the background page is that it is ready', () => {
   expect(resultCallback.mock.calls).toEqual([['ready']])
 })
 
+test('the page obeys its shell alone', () => {
+  const resultCallback = vi.fn()
+  const page = new EventTarget()
+  vi.stubGlobal('window', page)
+  globalThis.android = { resultCallback }
+  new Registry(background).get('syncUsecaseService')
+  const tell = (data: unknown, origin = '') => page.dispatchEvent(new MessageEvent('message', { data, origin }))
+  const question = { category: 'activitySync', action: 'getActivitySyncProgress' }
+  tell(question, 'https://somewhere.example')
+  tell({ ...question, category: 'backgroundSync' })
+  tell('getActivitySyncProgress')
+  tell(null)
+  expect(resultCallback.mock.calls).toEqual([['ready']])
+  tell(question)
+  expect(resultCallback).toHaveBeenLastCalledWith('activitySyncProgress', '-1')
+})
+
 test('without the Android interface messages go out as requests, and a shell that fails stops nobody', () => {
   globalThis.android = undefined
   const open = vi.fn()
