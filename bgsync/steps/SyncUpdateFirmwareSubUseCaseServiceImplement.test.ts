@@ -158,6 +158,17 @@ test.each([
   expect(version()).toBe('1.08')
 })
 
+test('stopped while it writes it leaves the old firmware, and no word of an end', async () => {
+  publish()
+  const told: unknown[] = []
+  const work = update(true, (notice) => {
+    told.push(notice)
+    if (notice[0] === writing && notice[1] === 25) its.world.run(() => service().cancel())
+  })
+  await expect(work).rejects.toMatchObject({ deviceError: { errorCode: DeviceComponentErrorCode.CANCEL } })
+  expect([version(), told.at(-1)]).toEqual(['1.08', [writing, 25]])
+})
+
 test('a watch that the user has parted with gets nothing', async () => {
   const { world } = its
   await world.run(() => world.database.deletePairingDeviceInfo(world.userId))

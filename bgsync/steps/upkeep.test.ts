@@ -4,6 +4,7 @@ import { UserInformationData } from '@/domain/entity/account/UserInformationData
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { SexId } from '@/domain/entity/constant/settings'
 import { Sex, SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { promised, type Promised } from '@/domain/manager/promised'
@@ -111,6 +112,29 @@ const failWatch = (action: string, fail: number) =>
 const onCall = (action: string, act: () => void) => {
   its.world.decide = ({ name }) => (name.includes(action) ? () => its.world.run(act) : undefined)
 }
+
+const cancelled = { deviceError: { errorCode: DeviceComponentErrorCode.CANCEL } }
+
+test.each([
+  ['syncTimeInformationSubUseCaseService', 'getTimeInformation', cancelled],
+  ['syncTimeInformationSubUseCaseService', 'syncTimeInformationWithoutTimeAdjustmentMethod', cancelled],
+  ['syncRealTimeProfileSubUseCaseService', 'getRealTimeProfile', null],
+  ['syncAGPSSubUseCaseService', 'setAGPSDataSetting', undefined],
+] as const)('%s cuts off "%s" when it is stopped', async (name, action, failure) => {
+  const { world } = its
+  await steps[name].prepare(1)
+  world.phone.watches.link.faults.push({ action, effect: 'silence' })
+  onCall(action, () => setImmediate(() => world.run(() => world.services.get(name).cancel())))
+  const ending = world.move(name).then(
+    () => undefined,
+    (reason: unknown) => reason,
+  )
+  if (failure) expect(await ending).toMatchObject(failure)
+  else expect(await ending).toBe(failure)
+  world.decide = () => {}
+  await world.move(name)
+  await other.run(() => steps[name].check(1))
+})
 
 test('a watch keeps the time that its user has set, unless it has no such setting', async () => {
   const move = () => its.world.move('syncTimeInformationSubUseCaseService')
