@@ -101,7 +101,7 @@ test.each([
 test('who has waited for ten seconds can cancel, and pair another watch', async () => {
   its.phone.watches.link.faults.push({ action: 'connect', effect: 'silence' })
   const end = pair('T-60')
-  expect(await press('Cancel')).toEqual(['', 'Connecting to 000303. Keep the watch beside the phone.'])
+  expect(await press('Cancel')).toEqual(['Connecting to 000303', 'Keep the watch beside the phone.'])
   expect(await end).toBe('cancelled')
   its.page.run(() => connection().cancel())
   const next = pair('RK-750')

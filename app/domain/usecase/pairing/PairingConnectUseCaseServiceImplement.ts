@@ -137,7 +137,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
       stopClock()
     }
     const shownName = { deviceName: pairingDevice(deviceName) }
-    this.dialogs.waitDialogOpen('', 'MSG_PAIRING_WAIT_CONNECT', cancel, undefined, shownName)
+    this.dialogs.waitDialogOpen('MSG_PAIRING_WAIT_CONNECT', 'GMSG_PAIRING_WAIT_CONNECT', cancel, shownName)
     try {
       const watch = await this.watch.connect(pairingId, deviceName)
       leave()

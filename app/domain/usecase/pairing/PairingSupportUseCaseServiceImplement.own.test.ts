@@ -35,7 +35,7 @@ beforeEach(() => {
     new ModalDialogServiceImplement(),
     history,
     {} as DeviceManagerImplement,
-    { getUserId: () => 'runner', getLanguage: () => 'en' },
+    { getUserId: () => 'runner' },
     { sendEvent } as Partial<Analytics> as Analytics,
   )
 })

@@ -77,7 +77,7 @@ export class PairingSupportUseCaseServiceImplement {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly watch: DeviceManagerImplement,
-    private readonly settings: { getUserId(): string; getLanguage(): string },
+    private readonly settings: { getUserId(): string },
     private readonly analytics: Analytics,
   ) {}
 
@@ -155,11 +155,9 @@ export class PairingSupportUseCaseServiceImplement {
   /** iPhones are about to ask for the number that a watch of the RK series shows. Ends when the user has read it. */
   async announceIosUserInputPinCode(name: Name): Promise<void> {
     if (!isPhone('iOS') || !this.isRKSeries(name)) return
-    const text = translate('STR_PAIRING-SUPPORT-006')
-    const panes = '<div class="panes"><i class="phone"></i><i class="watch"></i></div>'
-    const className = `announce-input-pincode ${this.settings.getLanguage()}`
+    const markup = `<h2>${translate('STR_PAIRING-SUPPORT-006')}</h2><img src="resource/img/drawing/pin.svg" alt="">`
     await new Promise<void>((resolve) =>
-      this.dialogs.customContentDialogOpen(`<h2>${text}</h2>${panes}`, className, resolve),
+      this.dialogs.customContentDialogOpen(markup, 'announce-input-pincode', resolve),
     )
   }
 

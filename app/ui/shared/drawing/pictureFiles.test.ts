@@ -10,6 +10,7 @@ import IntroNights from './picture/IntroNights.vue'
 import IntroWorkouts from './picture/IntroWorkouts.vue'
 import NoWatchPicture from './picture/NoWatchPicture.vue'
 import PairingPicture from './picture/PairingPicture.vue'
+import PinPicture from './picture/PinPicture.vue'
 import SupportPicture from './picture/SupportPicture.vue'
 
 const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
@@ -46,6 +47,7 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['button-t27-menu', ButtonPicture, { model: 'T-27', button: 'upperRight' }],
   ['button-t27-choose', ButtonPicture, { model: 'T-27', button: 'lowerRight' }],
   ['no-watch', NoWatchPicture],
+  ['pin', PinPicture],
   ['support-watch', SupportPicture, { about: 'watch' }],
   ['support-other-phone', SupportPicture, { about: 'otherPhone' }],
   ['support-radio', SupportPicture, { about: 'radio' }],
