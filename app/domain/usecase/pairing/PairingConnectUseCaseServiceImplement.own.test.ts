@@ -104,6 +104,8 @@ test('who has waited for ten seconds can cancel, and pair another watch', async 
   expect(await press('Cancel')).toEqual(['Connecting to 000303', 'Keep the watch beside the phone.'])
   expect(await end).toBe('cancelled')
   its.page.run(() => connection().cancel())
+  // Else the phone would go on seeking the first watch, and take the next one from the user when it gives up.
+  expect(its.phone.watches.link.journal.map(({ action }) => action)).toContain('cancel')
   const next = pair('RK-750')
   await press('OK')
   await next
