@@ -9,6 +9,7 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import { pairingDevice } from '@/filter/textFilters'
 import type { GattServerCheckerServiceImplement } from './GattServerCheckerServiceImplement'
 import type { PairingInitializeUseCaseServiceImplement } from './PairingInitializeUseCaseServiceImplement'
@@ -43,6 +44,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     'pairingInitializeUseCaseService',
     'PairingSupportUseCaseService',
     'gattServerCheckerService',
+    'BackgroundSyncUiManagementService',
   ] as const
 
   private cancelFlg = false
@@ -55,6 +57,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     private readonly initializer: PairingInitializeUseCaseServiceImplement,
     private readonly support: PairingSupportUseCaseServiceImplement,
     private readonly gattServer: GattServerCheckerServiceImplement,
+    private readonly firmwareUpdates: BackgroundSyncUiManagementServiceImplement,
   ) {
     super(deviceManager, dialogs)
   }
@@ -99,10 +102,13 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     return false
   }
 
+  /** An update of its firmware that was under way isn't awaited any more either. */
   async releasePairing(): Promise<void> {
     // Some watches can't be released while they are connected.
     await this.disconnect()
     await this.watch.releasePairing().catch((error) => console.error('DeviceManager#releasePairing<-', error))
+    this.firmwareUpdates.disposeRebootFlag()
+    await this.firmwareUpdates.clearFirmwareUpdateTime()
   }
 
   showConnectCompletedDialog(
