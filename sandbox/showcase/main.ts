@@ -9,6 +9,7 @@ import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
 import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import shared from '@/domain/usecase/shared/module'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { drawPage } from '@/ui/drawPage'
@@ -26,7 +27,10 @@ const registry = new Registry(shared)
   } as ApplicationSettingCallServiceImplement)
   .put('googleAnalyticsUseCaseService', new SilentAnalytics(new DatastoreComponentServiceImplement()))
   .put('noticeUseCaseService', { getNoticeFlagChecked: () => false } as NoticeUseCaseServiceImplement)
-  .put('firmwareUpdateService', { updateNoticeFlag: true, getFirmwareUpdateFlagChecked: () => {} })
+  .put('firmwareUpdateService', {
+    updateNoticeFlag: true,
+    getFirmwareUpdateFlagChecked: () => {},
+  } as Partial<FirmwareUpdateServiceImplement> as FirmwareUpdateServiceImplement)
 
 redrawOnUserEvents(window)
 tapOnKeys(window)

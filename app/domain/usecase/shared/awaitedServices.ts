@@ -22,7 +22,6 @@ export interface PlanResult {
 /** What dialogs, controls and analytics use of services that no module registers yet. Whoever writes one removes its line here. */
 declare module '@/base/registry' {
   interface Services {
-    firmwareUpdateService: { readonly updateNoticeFlag: boolean; getFirmwareUpdateFlagChecked(): void }
     workoutPlanGraphUseCaseService: {
       startDrawGraph(
         svg: SVGSVGElement,

@@ -2,6 +2,7 @@ import { defineModule } from '@/base/registry'
 import { ActivitySharedServiceImplement } from './activity/ActivitySharedServiceImplement'
 import { CalendarModalUseCaseServiceImplement } from './calendar/CalendarModalUseCaseServiceImplement'
 import { ModalDialogServiceImplement } from './dialog/ModalDialogServiceImplement'
+import { FirmwareUpdateServiceImplement } from './firmware/FirmwareUpdateServiceImplement'
 import { BackKeyService } from './navigation/BackKeyService'
 import { ViewHistoryUseCaseServiceImplement } from './navigation/ViewHistoryUseCaseServiceImplement'
 import { CustomPickerServiceImplement } from './picker/CustomPickerServiceImplement'
@@ -14,5 +15,6 @@ export default defineModule('app.domain.usecase.shared', {
     customPickerService: CustomPickerServiceImplement,
     calendarModalUseCaseService: CalendarModalUseCaseServiceImplement,
     activitySharedService: ActivitySharedServiceImplement,
+    firmwareUpdateService: FirmwareUpdateServiceImplement,
   },
 })

@@ -21,6 +21,7 @@ import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { NotificationSubject } from '@/domain/usecase/notificationService/NotificationSubject'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackgroundProgress } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
@@ -30,12 +31,6 @@ declare module '@/base/registry' {
   interface Services {
     BackgroundSyncUiManagementService: BackgroundSyncUiManagementServiceImplement
   }
-}
-
-/** Keeps what is known of newer firmware. */
-interface FirmwareNews {
-  updateFirmwareInfo(): void
-  updatePairingInfo(version: string | null): void
 }
 
 type FirmwareCallback = (type: FWUPDATETYPE, progress: number) => void
@@ -77,6 +72,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     'googleAnalyticsUseCaseService',
     'dataSyncUseCaseService',
     'appNotificationService',
+    'firmwareUpdateService',
   ] as const
 
   /** Of the background and the activity synchronisation alike; -1 after a failure. */
@@ -94,7 +90,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     analytics: Analytics,
     webData: DataSyncUseCaseServiceImplement,
     private readonly notifications: AppNotificationServiceImplement,
-    private readonly firmware?: FirmwareNews,
+    private readonly firmware: Pick<FirmwareUpdateServiceImplement, 'updateFirmwareInfo' | 'updatePairingInfo'>,
   ) {
     super(backgroundSync, deviceManager, datastore, settings, analytics, webData)
     backgroundSync.setEventCallback(
@@ -139,7 +135,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     // Else no return to the app would synchronise any more: the background page stores that time too.
     void this.clearFirmwareUpdateTime()
     rootScope.broadcast('fwUpdateConnect', version)
-    this.firmware?.updatePairingInfo(version)
+    this.firmware.updatePairingInfo(version)
     this.notifications.deleteNotification(NotificationSubject.FirmwareUpdate)
   }
 
@@ -185,7 +181,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   /** The page's own notice on iOS; Android shows one also while there is no page. */
   private tellOfFirmware(): void {
     rootScope.broadcast('fwUpdateNotify')
-    this.firmware?.updateFirmwareInfo()
+    void this.firmware.updateFirmwareInfo()
     if (nativeShell.platform !== 'iOS') return
     const notice = this.notifications.makeNotificationContent(NotificationSubject.FirmwareUpdate)
     notice.message = translate('STR_FIRM_UPDATE_NOTIFY-001')

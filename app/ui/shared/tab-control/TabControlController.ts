@@ -7,7 +7,10 @@ export class TabControlController {
 
   constructor(
     notices: Pick<Services['noticeUseCaseService'], 'getNoticeFlagChecked'>,
-    private readonly firmware: Services['firmwareUpdateService'],
+    private readonly firmware: Pick<
+      Services['firmwareUpdateService'],
+      'updateNoticeFlag' | 'getFirmwareUpdateFlagChecked'
+    >,
     scope: Scope,
   ) {
     scope.on('is-update-firmware', () => firmware.getFirmwareUpdateFlagChecked())

@@ -1,0 +1,149 @@
+import { rootScope } from '@/base/Scope'
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
+import type { BrowserStorageServiceImplement } from '@/domain/entity/dataService/BrowserStorageServiceImplement'
+import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised, type Promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    firmwareUpdateService: FirmwareUpdateServiceImplement
+  }
+}
+
+/** The watch's firmware and the newest that there is; null for what isn't known. */
+interface FirmWareVersion {
+  pairingVersion: number | null
+  readonly recentlyVersion: number | null
+}
+
+/** For which offer the user was asked last. */
+interface CheckedUpdate {
+  readonly deviceName: string | null
+  readonly version: number
+}
+
+/** Sent whenever one of the versions may have changed, with the watch's own where the watch has told it. */
+const IS_UPDATE_FIRMWARE = 'is-update-firmware'
+const CHECKED_UPDATE_VERSION = 'checked_update_version'
+
+/** Versions are decimal numbers: 1.10 is below 1.9. */
+const toVersion = (text: string | null | undefined): number | null => Number(text) || null
+
+/** Knows whether there is newer firmware for the user's watch. Whatever fails, nothing is offered. */
+export class FirmwareUpdateServiceImplement {
+  static readonly inject = [
+    'deviceManager',
+    'datastoreComponentService',
+    'webManagerService',
+    'ApplicationSettingCallService',
+    'browserStorageService',
+  ] as const
+
+  /** For the badges; as `getFirmwareUpdateFlagChecked` has found it last. */
+  updateNoticeFlag = false
+  private firmVersion: FirmWareVersion | null = null
+  private didShowFirmwareUpdateDialog = false
+  private readonly watch: Promised<DeviceManagerImplement>
+  private readonly database: Promised<DatastoreComponentServiceImplement>
+  private readonly web: Promised<WebManagerServiceImplement>
+
+  constructor(
+    private readonly deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
+    webManager: WebManagerServiceImplement,
+    private readonly settings: { getUserId(): string },
+    private readonly storage: BrowserStorageServiceImplement,
+  ) {
+    this.watch = promised(deviceManager)
+    this.database = promised(datastore)
+    this.web = promised(webManager)
+  }
+
+  /** Asks the download site. */
+  async getFirmwareDownloadInformation(): Promise<void> {
+    try {
+      const device = await this.getPairedWatch()
+      const offer = await this.web.getFirmwareDownloadInfo(device, this.deviceManager.isAvailableUpdateFirmware())
+      this.holdVersions(device, offer)
+      await this.keepOffer(offer)
+    } catch (error) {
+      this.firmVersion = { pairingVersion: null, recentlyVersion: null }
+      console.warn('Nobody knows whether there is newer firmware', error)
+    }
+    rootScope.broadcast(IS_UPDATE_FIRMWARE)
+  }
+
+  getFirmwareUpdateFlagChecked(): void {
+    const { pairingVersion, recentlyVersion } = this.firmVersion ?? {}
+    this.updateNoticeFlag = Boolean(pairingVersion && recentlyVersion && pairingVersion < recentlyVersion)
+  }
+
+  /** Whether to ask the user now. They are asked once for each version, and once while the app runs. */
+  async isShowFirmWareUpdateDialog(): Promise<boolean> {
+    const current = this.firmVersion?.pairingVersion
+    if (!current) return false
+    try {
+      const offered = toVersion((await this.getDownloadInfo(FirmwareDownloadInfoKind.DASHBORAD))?.version)
+      const deviceName = (await this.getPairedWatch()).getDeviceName()
+      if (!offered || offered <= current || this.didShowFirmwareUpdateDialog) return false
+      const checked = this.storage.getItem<CheckedUpdate>(CHECKED_UPDATE_VERSION)
+      if (checked?.deviceName === deviceName && checked.version === offered) return false
+      this.didShowFirmwareUpdateDialog = true
+      this.storage.setItem(CHECKED_UPDATE_VERSION, { deviceName, version: offered } satisfies CheckedUpdate)
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  /** The background page has found newer firmware. */
+  async updateFirmwareInfo(): Promise<void> {
+    try {
+      const device = await this.getPairedWatch()
+      this.holdVersions(device, await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC))
+      rootScope.broadcast(IS_UPDATE_FIRMWARE)
+    } catch (error) {
+      console.warn('The new firmware is not announced', error)
+    }
+  }
+
+  /** The watch has told its version; null when it came back without a word of it. */
+  updatePairingInfo(pairingVersion: string | null): void {
+    if (this.firmVersion && pairingVersion !== null) this.firmVersion.pairingVersion = toVersion(pairingVersion)
+    rootScope.broadcast(IS_UPDATE_FIRMWARE, pairingVersion)
+  }
+
+  /** The user has parted with the watch. */
+  releasePairingInfo(): void {
+    if (!this.firmVersion) return
+    this.firmVersion.pairingVersion = null
+    rootScope.broadcast(IS_UPDATE_FIRMWARE)
+  }
+
+  private holdVersions(device: DeviceInformationData, offer: DeviceFirmwareDownloadInformationData | null): void {
+    this.firmVersion = {
+      pairingVersion: toVersion(device.firmwareInfo?.version),
+      recentlyVersion: toVersion(offer?.version),
+    }
+  }
+
+  private keepOffer(offer: DeviceFirmwareDownloadInformationData): Promise<unknown> {
+    return this.database
+      .setFirmDownloadInfo(this.settings.getUserId(), FirmwareDownloadInfoKind.DASHBORAD, offer)
+      .catch((error) => console.warn('The offered firmware was not noted', error))
+  }
+
+  private async getPairedWatch(): Promise<DeviceInformationData> {
+    const device = await this.watch.getPairingInformation()
+    if (!device?.firmwareInfo) throw new Error('There is no paired watch')
+    return device
+  }
+
+  private getDownloadInfo(kind: FirmwareDownloadInfoKind): Promise<DeviceFirmwareDownloadInformationData | null> {
+    return this.database.getFirmDownloadInfo(this.settings.getUserId(), kind)
+  }
+}
