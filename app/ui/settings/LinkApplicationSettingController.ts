@@ -75,8 +75,9 @@ export class LinkApplicationSettingController {
 
   readonly back = (): void => this.history.pop()
 
-  /** Linking replaces data, so the user is asked first. */
+  /** Linking replaces data, so the user is asked first. A second tap starts nothing. */
   healthCooperationCheck(): void {
+    if (!this.isBackKeyEnabled) return
     const toggle = (): void => void this.toggleHealthCooperationEnabled()
     if (this.isCooperationEnabled) return toggle()
     this.dialogs.dialogOpen(this.texts.confirmMessage, 'GMSG_FITDATA_EDIT', nothing, 'BTN_CANCEL', toggle, 'BTN_OK')

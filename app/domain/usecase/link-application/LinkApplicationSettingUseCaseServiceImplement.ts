@@ -79,7 +79,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     return this.whileLoading(async () => {
       try {
         for (const { serviceId, authorizationURL, cooperationSetting } of await this.getLinkedAppList()) {
-          const row = this.linkApplicationList1.find((one) => one.serviceId === Number(serviceId))
+          const row = this.linkApplicationList1.find((one) => one.serviceId === serviceId)
           if (row) Object.assign(row, { linkedFlag: !!cooperationSetting, url: authorizationURL })
         }
       } catch (error) {
