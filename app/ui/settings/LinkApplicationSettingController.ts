@@ -80,7 +80,9 @@ export class LinkApplicationSettingController {
     if (!this.isBackKeyEnabled) return
     const toggle = (): void => void this.toggleHealthCooperationEnabled()
     if (this.isCooperationEnabled) return toggle()
-    this.dialogs.dialogOpen(this.texts.confirmMessage, 'GMSG_FITDATA_EDIT', nothing, 'BTN_CANCEL', toggle, 'BTN_OK')
+    const { confirmMessage } = this.texts
+    this.isBackKeyEnabled = false
+    this.dialogs.dialogOpen(confirmMessage, 'GMSG_FITDATA_EDIT', this.freeBackKey, 'BTN_CANCEL', toggle, 'BTN_OK')
   }
 
   async toggleHealthCooperationEnabled(): Promise<void> {

@@ -50,7 +50,10 @@ export class ProfileSettingController extends SettingFormController {
   }
 
   async complete(): Promise<void> {
-    if (this.heightValidateResult) return this.dialogs.validationErrorDialogOpen(this.heightValidateResult)
+    if (this.heightValidateResult) {
+      this.isShowDialog = true
+      return this.dialogs.validationErrorDialogOpen(this.heightValidateResult, () => (this.isShowDialog = false))
+    }
     await this.whileBusy(async () => {
       await this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
       await this.bodyHeight.syncBodyHeightToWebToDB(this.settings.getUserId(), this.serviceSetting.height!)

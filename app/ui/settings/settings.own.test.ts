@@ -73,6 +73,7 @@ test('a height that its row objects to is not stored; a good one is there the ne
   expect(screen.heightInput).toBe(168.5)
   screen.heightValidateResult = 'Height: please enter a value'
   await run(() => screen.complete())
+  await pressBackKey()
   expect(await press('OK')).toEqual(['Height: please enter a value'])
   expect(pop).not.toHaveBeenCalled()
 
@@ -93,6 +94,10 @@ async function openLinks(): Promise<LinkApplicationSettingController> {
 test('the health store is linked once the user has agreed twice, and the app fetches what it has', async () => {
   its.phone.health.measure('weight', 61.5, DateTime.local())
   const screen = await openLinks()
+  run(() => screen.healthCooperationCheck())
+  await pressBackKey()
+  await press('Cancel')
+  expect(pop).not.toHaveBeenCalled()
   its.phone.health.askPerson = () => Promise.resolve(false)
   await run(() => screen.toggleHealthCooperationEnabled())
   await pressBackKey()
