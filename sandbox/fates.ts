@@ -1,4 +1,3 @@
-import type { ServerResponse } from 'node:http'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import type { Cloud } from './cloud/Cloud'
 import { actions } from './phone/database/actions'
@@ -11,8 +10,8 @@ export type Fate =
   | 'refused'
   /** Done, but the app hears of a failure. */
   | 'lost'
-  /** Done, but the app never hears of it. */
-  | 'unanswered'
+  /** Done, but the app never hears of it: this happens instead. */
+  | { readonly instead: () => void }
   /** Answered as usual; this happens while it is under way. */
   | (() => void)
 
@@ -41,8 +40,10 @@ export function decideOnPage(page: PhonePage, decide: Decide): void {
     }
     if (fate === 'refused') return void setImmediate(fail)
     call(service, action, args, (value, succeeded, more) => {
-      if (more || typeof fate !== 'string') answer(value, succeeded, more)
-      else if (fate === 'lost') fail()
+      if (typeof fate === 'object') {
+        if (!more) fate.instead()
+      } else if (more || fate !== 'lost') answer(value, succeeded, more)
+      else fail()
     })
     if (typeof fate === 'function') fate()
   }
@@ -54,14 +55,10 @@ export function decideOnCloud(cloud: Cloud, decide: Decide): void {
   const decided: Cloud['handle'] = (request, response) => {
     const fate = decide({ name: `${request.method} ${request.url}`, args: [] })
     if (fate === 'refused') return void request.socket.destroy()
-    if (typeof fate === 'string') response.end = () => cut(response)
+    if (fate === 'lost') response.end = () => response.destroy()
+    if (typeof fate === 'object') response.end = () => (fate.instead(), response)
     handle(request, response)
     if (typeof fate === 'function') fate()
   }
   Object.assign(cloud, { handle: decided })
-}
-
-function cut(response: ServerResponse): ServerResponse {
-  response.destroy()
-  return response
 }

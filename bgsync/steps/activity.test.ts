@@ -4,29 +4,23 @@ import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUt
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
-import { makeDay, type MeasuredHour } from '@sandbox/watch/life/makeDay'
-import { clockOf } from '@sandbox/watch/life/span'
+import { makeUsualHour, type MeasuredHour } from '@sandbox/watch/life/makeDay'
+import { keep } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
 
 const its = withTransfers()
 const { NOT_UPLOAD, SYNCED } = PulseUpdateStatus
-const { UPLOADED, NOT_UPLOADED } = UploadFlagDefine
+const { UPLOADED } = UploadFlagDefine
 const download = 'syncActivitySubUseCaseService'
 const upload = 'syncUploadActivitySubUseCaseService'
 
 const memory = () => its.world.phone.watches.chosen.watch
 const flags = () => memory().measurements.map(({ flag }) => flag)
 
-/** The watch measures at these times, such as "2024-05-03T22:00", for so many minutes. */
-function measure(...times: readonly [start: string, minutes: number][]): MeasuredHour[] {
-  const hours = times.map(([at, minutes]) => {
-    const start = parseDate(`${at}:00+09:00`)!
-    const { summary, log } = makeDay({ date: start, seed: 1 }).hours[start.hour]
-    const span = clockOf(start, start.plus({ minutes, seconds: -1 }))
-    return { summary: { ...summary, ...span, measurementTime: 60 * minutes }, log }
-  })
-  const { measurements } = memory()
-  for (const hour of hours) measurements.push({ ...hour, index: measurements.length + 1, flag: NOT_UPLOADED })
+/** The watch measures for an hour from each of these times, such as "2024-05-03T22:00". */
+function measure(...times: readonly string[]): MeasuredHour[] {
+  const hours = times.map((time) => makeUsualHour(parseDate(`${time}:00+09:00`)!))
+  for (const hour of hours) keep(memory().measurements, hour)
   return hours
 }
 
@@ -52,12 +46,12 @@ async function checkDays(): Promise<string[]> {
 test('every day that was measured has its record, on the phone and in its health store, and goes to the web', async () => {
   const { world } = its
   const [first] = measure(
-    ['2024-05-02T21:00', 60],
-    ['2024-05-02T22:00', 60],
+    '2024-05-02T21:00',
+    '2024-05-02T22:00',
     // The watch lies on the table until after midnight.
-    ['2024-05-03T08:00', 60],
-    ['2024-05-03T23:30', 60],
-    ['2024-05-04T00:30', 60],
+    '2024-05-03T08:00',
+    '2024-05-03T23:30',
+    '2024-05-04T00:30',
   )
   const notices = await world.move(download)
   const dataOf = (wanted: string) => notices.filter(({ key }) => key === wanted).map(({ data }) => data)
@@ -87,7 +81,7 @@ test('every day that was measured has its record, on the phone and in its health
 
 test('the watch’s measurements take the place of the web’s, and of none that waits for the web', async () => {
   const { world } = its
-  measure(['2024-05-02T10:00', 60], ['2024-05-02T11:00', 60])
+  measure('2024-05-02T10:00', '2024-05-02T11:00')
   await world.move(download)
   const [fromWeb, waiting] = await pulses()
   const { pulseId, steps } = fromWeb
@@ -95,7 +89,7 @@ test('the watch’s measurements take the place of the web’s, and of none that
     await updatePulseInfo(Object.assign(fromWeb, { updateStatus: SYNCED, steps: 1 }))
     await updatePulseInfo(Object.assign(waiting, { steps: 2 }))
   })
-  measure(['2024-05-02T12:00', 60])
+  measure('2024-05-02T12:00')
   await world.move(download)
   expect(await pulses(NOT_UPLOAD)).toMatchObject([{ pulseId, steps }, { steps: 2 }, { pulseIndex: 3 }])
   await checkDays()
@@ -103,7 +97,7 @@ test('the watch’s measurements take the place of the web’s, and of none that
 
 test('what the web can’t read goes, and its day counts without it', async () => {
   const { world } = its
-  measure(['2024-05-02T10:00', 60], ['2024-05-03T10:00', 60], ['2024-05-03T11:00', 60])
+  measure('2024-05-02T10:00', '2024-05-03T10:00', '2024-05-03T11:00')
   await world.move(download)
   const [first, second] = await pulses()
   await world.ask((database) => database.setPulseBinaryData(first.pulseId!, new ArrayBuffer(0)))
@@ -117,7 +111,7 @@ test('what the web can’t read goes, and its day counts without it', async () =
 
 test('a day that is not finished when the step is stopped is read again', async () => {
   const { world } = its
-  measure(['2024-05-02T10:00', 60], ['2024-05-03T10:00', 60], ['2024-05-03T11:00', 60])
+  measure('2024-05-02T10:00', '2024-05-03T10:00', '2024-05-03T11:00')
   world.decideOn('registerPulseInfo', () => world.services.get(download).cancel(), 2)
   await world.move(download)
   expect(await pulses()).toMatchObject([{ pulseIndex: 1 }])

@@ -3,7 +3,8 @@ import { formatDate, parseDate } from '@/base/dates'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { Refusal } from '@sandbox/cloud/Refusal'
-import { clockOf } from '@sandbox/watch/life/span'
+import { makeNap } from '@sandbox/watch/life/makeNap'
+import { keep } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
 
 const its = withTransfers()
@@ -18,13 +19,7 @@ const stored = () => its.world.ask((database, userId) => database.getSleepInfoLi
 
 /** The watch records sleeps of three hours that begin at these times, such as "2024-05-03T22:00". */
 function sleep(...times: readonly string[]): void {
-  const { sleeps } = memory()
-  for (const time of times) {
-    const start = parseDate(`${time}:00+09:00`)!
-    const span = clockOf(start, start.plus({ hours: 3 }))
-    const parts = { deepSleep: 3600, restlessSleep: 6600, awakeSleep: 600 }
-    sleeps.push({ ...span, ...parts, index: sleeps.length + 1, flag: NOT_UPLOADED })
-  }
+  for (const time of times) keep(memory().sleeps, makeNap(parseDate(`${time}:00+09:00`)!))
 }
 
 test('nights come to the phone, to its health store and to the web', async () => {

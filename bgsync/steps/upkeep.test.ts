@@ -95,12 +95,15 @@ test.each(Object.keys(steps) as (keyof typeof steps)[])(
   '%s goes through, wherever it broke before',
   async (name) => {
     const { world } = its
-    const step = world.services.get(name)
     const work = steps[name]
     await breakEachCall(world, {
       prepare: (round) => work.prepare(round),
       run: () => world.move(name),
-      cancel: () => ('cancel' in step ? step.cancel() : world.services.get('deviceManager').cancel()),
+      cancel() {
+        const step = world.services.get(name)
+        if ('cancel' in step) step.cancel()
+        else world.services.get('deviceManager').cancel()
+      },
       check: (round) => other.run(() => work.check(round)),
     })
   },

@@ -64,6 +64,14 @@ export class Cloud {
     return issueSecret({ database: this.database, now: this.now() }, 'access', user, this.tokenLifetime)
   }
 
+  /** The first column of what the servers keep, for tests. */
+  look<Value>(sql: string, ...values: readonly unknown[]): Value[] {
+    return this.database
+      .prepare<unknown[], Value>(sql)
+      .pluck()
+      .all(...values)
+  }
+
   readonly handle = (request: IncomingMessage, response: ServerResponse): void => {
     if (!this.isReachable) return void request.socket.destroy()
     if (request.method === 'OPTIONS') return void response.writeHead(204, openToPages).end()

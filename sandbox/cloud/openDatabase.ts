@@ -6,6 +6,7 @@ export function openDatabase(file: string, schema: string): Database {
   const version = crc32(schema) | 0
   const database = new Sqlite(file)
   database.pragma('journal_mode = WAL')
+  database.pragma('synchronous = OFF')
   if (database.pragma('user_version', { simple: true }) === version) return database
   database.transaction(() => {
     const tables = database.prepare<unknown[], { name: string }>(

@@ -68,34 +68,33 @@ export function fill({ watch, model }: Entry, kind: Contents, now: DateTime): vo
 }
 
 export function keepWorkout(watch: Watch, recording: Recording, bytes = writeWorkout(recording)): void {
-  watch.workouts.push({
-    ...next(watch.workouts),
+  keep(watch.workouts, {
     event: 'legs' in recording ? MULTI_SPORTS : recording.information.event,
     span: recording.information,
     bytes: Buffer.from(bytes).toString('base64'),
   })
 }
 
-const next = (records: readonly Stored<object>[]) => ({
-  index: (records.at(-1)?.index ?? 0) + 1,
-  flag: UploadFlagDefine.NOT_UPLOADED,
-})
+/** A new record gets the next place. */
+export function keep<Record>(records: Stored<Record>[], record: Record): void {
+  records.push({ ...record, index: (records.at(-1)?.index ?? 0) + 1, flag: UploadFlagDefine.NOT_UPLOADED })
+}
 
 /** A whole day, but for the night three days ago in which the watch lay on the table. */
 function liveDay(watch: Watch, abilities: Model['abilities'], now: DateTime, daysAgo: number): void {
   const { hours, sleep, simpleDay } = makeDay({ date: now.minus({ days: daysAgo }), seed: daysAgo })
   if (abilities.includes('simpleActivity') && daysAgo > 0) {
-    watch.simpleDays.push({ ...next(watch.simpleDays), ...simpleDay })
+    keep(watch.simpleDays, simpleDay)
   }
   if (!abilities.includes('measurement')) return
   for (const hour of hours) {
     const end = parseDate(hour.summary.endDateTime)!
     const isOff = (daysAgo === 3 && end.hour >= 21) || (daysAgo === 2 && end.hour < 8)
-    if (end < now && !isOff) watch.measurements.push({ ...next(watch.measurements), ...hour })
+    if (end < now && !isOff) keep(watch.measurements, hour)
   }
   const isOver = parseDate(sleep.endDateTime)! < now
   if (isOver && daysAgo !== 2) {
-    watch.sleeps.push({ ...next(watch.sleeps), ...(daysAgo === 5 ? intoSummerTime(sleep) : sleep) })
+    keep(watch.sleeps, daysAgo === 5 ? intoSummerTime(sleep) : sleep)
   }
 }
 

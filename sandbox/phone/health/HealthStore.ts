@@ -64,6 +64,8 @@ export class HealthStore implements NativeService {
 
   constructor(file: string) {
     this.database = new Sqlite(file)
+    this.database.pragma('journal_mode = WAL')
+    this.database.pragma('synchronous = OFF')
     this.database.exec(schema)
   }
 

@@ -66,6 +66,10 @@ export function makeDay({ date, seed }: { date: DateTime; seed: number }): Day {
   }
 }
 
+/** The usual for the hour that begins then. */
+export const makeUsualHour = (start: DateTime): MeasuredHour =>
+  makeHour(start, habits[start.hour], new Chance(start.hour))
+
 const [fatBurnZoneLower, aerobicZoneLower, anaerobicZoneLower, maximumZoneLower] = [105, 126, 148, 170]
 
 function makeHour(start: DateTime, habit: readonly State[], chance: Chance): MeasuredHour {

@@ -20,7 +20,7 @@ export interface Wish {
 /** Somebody's training near home. The same wish gives the same workout; `MULTI_SPORTS` gives a triathlon. */
 export function makeWorkout({ sport, start, seed, distance, pause = 0 }: Wish): Recording {
   const chance = new Chance(seed * 1000 + sport)
-  if (sport === SmoothWorkoutEvent.MULTI_SPORTS) return makeTriathlon(start, chance)
+  if (sport === SmoothWorkoutEvent.MULTI_SPORTS) return makeTriathlon(start, chance, distance)
   if (sport === SmoothWorkoutEvent.POOL_SWIM) return makePoolSwim(start, chance)
   return makeMovingWorkout({ sport, start, chance, distance, pause })
 }

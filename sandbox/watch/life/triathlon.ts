@@ -15,12 +15,16 @@ const legs = [
   { sport: RUN, distance: 5000 },
 ]
 
+/** Metres; the ways between the legs come on top. */
+const usualDistance = 25_750
+
 /** Each leg begins when the one before ends. */
-export function makeTriathlon(start: DateTime, chance: Chance): Session {
+export function makeTriathlon(start: DateTime, chance: Chance, wholeDistance = usualDistance): Session {
   const done: Workout[] = []
   let next = start
-  for (const leg of legs) {
-    const workout = makeMovingWorkout({ ...leg, start: next, chance, isLeg: true })
+  for (const { sport, distance } of legs) {
+    const own = distance && (distance * wholeDistance) / usualDistance
+    const workout = makeMovingWorkout({ sport, distance: own, start: next, chance, isLeg: true })
     done.push(workout)
     next = next.plus({ seconds: workout.information.measurementTime })
   }
