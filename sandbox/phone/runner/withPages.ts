@@ -10,12 +10,10 @@ import { step } from '@/domain/manager/device/DeviceManagerFrame'
 import { deviceManager } from '@/domain/manager/device/module'
 import { ask } from '@/gateway/datastore/operation'
 import { gateway } from '@/gateway/module'
-import { background } from '@bgsync/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
 import { catalogue } from '../../watch/catalogue'
 import { Phone, type PhonePage } from '../Phone'
-
-const ignore = (): void => {}
+import { hostBackgroundPage } from './hostBackgroundPage'
 
 /**
  * Gives each test of a file a phone with both pages of the app, on which somebody is signed in who has a T-60. The phone's
@@ -34,24 +32,10 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
 
   async function loadMainPage(): Promise<void> {
     its.main = its.phone.openPage('main')
-    its.main.exec(loadBackgroundPage, ignore, 'ResultChannel', 'show', [])
+    hostBackgroundPage(its.phone, its.main, (page) => (its.background = page), steps)
     its.services = new Registry(gateway, deviceManager, backgroundSyncManager, ...mainModules)
     await its.main.run(() => ask(its.services.get('datastoreComponentService').initialize))
     await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
-  }
-
-  function loadBackgroundPage(): void {
-    its.background = its.phone.openPage('background')
-    // Commands to one page must not reach those that were there before.
-    const window = new EventTarget()
-    const hear = (command: unknown) => window.dispatchEvent(new MessageEvent('message', { data: command }))
-    its.background.exec(hear, ignore, 'ResultChannel', 'listen', [])
-    its.background.run(() => {
-      Object.assign(globalThis, { window })
-      const registry = new Registry(background)
-      if (steps) registry.put('transferSteps', { all: steps })
-      registry.get('syncUsecaseService')
-    })
   }
 
   /** As the pairing screen does. */
@@ -66,9 +50,7 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
   }
 
   beforeEach(async () => {
-    const resultCallback = (type: string, json?: string) =>
-      nativeShell.exec(ignore, ignore, 'ResultChannel', type, [json])
-    Object.assign(globalThis, { android: { resultCallback }, document: new EventTarget() })
+    Object.assign(globalThis, { document: new EventTarget() })
     folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
     its.phone = new Phone({ database: join(folder, 'phone.sqlite'), platform: 'Android' })
     await loadMainPage()

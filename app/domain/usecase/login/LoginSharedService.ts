@@ -1,5 +1,4 @@
 import { randomText } from '@/base/randomText'
-import { BackgroundSyncEventType } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
@@ -172,18 +171,7 @@ export class LoginSharedService {
 
   /** Nothing of this user may go on while the next one signs in. */
   async logoutSub(): Promise<void> {
-    await new Promise<void>((resolve) => {
-      const running = new Set(['background', 'agps', 'activity'])
-      const hear = (kind: string) => (event: BackgroundSyncEventType) => {
-        if (event !== BackgroundSyncEventType.SYNC_FINISH) return
-        running.delete(kind)
-        if (!running.size) resolve()
-      }
-      const [background, agps, activity] = [...running].map(hear)
-      this.backgroundSync.setExtraEventCallback(null, background, null, agps, null, activity, null, null)
-      void this.backgroundSync.abortSynchronize(false, false, () => {})
-    })
-    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, null, null, null)
+    await this.backgroundSync.endSynchronize(false, false)
     this.backgroundSync.reset()
     await this.disconnect()
   }

@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import {
   BackgroundSyncInitializeEventType as PageEvent,
@@ -123,6 +123,19 @@ test('who waits for the ends gets them even if the runner fails', async () => {
     'stopFWUpdate',
     'done 0',
   ])
+})
+
+test('an end that is lost holds nobody for longer than three minutes', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const ended = vi.fn()
+  await act(() => service.endSynchronize(false, false).then(ended))
+  vi.advanceTimersByTime(179_000)
+  expect(await act(() => {})).toEqual([])
+  expect(ended).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(1000)
+  await act(() => {})
+  expect(ended).toHaveBeenCalled()
+  vi.useRealTimers()
 })
 
 const ago = (seconds: number) => DateTime.now().minus({ seconds })

@@ -1,9 +1,11 @@
 import { DateTime } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
 import { onShellEvent } from '@/base/shell'
+import { after } from '@/base/timers'
 import {
   BackgroundSyncInitializeEventType as PageEvent,
   BackgroundSyncPermissionState as Permission,
-  type BackgroundSyncEventType,
+  BackgroundSyncEventType,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import {
   BackgroundSyncComponentServiceError,
@@ -54,6 +56,8 @@ interface StartSynchronizeValue {
 
 /** Seconds after a synchronisation in which a return to the app starts none. */
 const RESUME_PAUSE = 120
+/** A step may wait for several answers of the web. An end that hasn't come by then was lost. */
+const END_WAIT = 180_000
 /** Seconds that a watch may need to come back with new firmware. */
 const FIRMWARE_RESTART = 180
 
@@ -135,6 +139,22 @@ export class BackgroundSyncUseCaseServiceImplement {
     this.manager.stopActivitySync()
     if (stopFWUpdate) this.manager.stopFWUpdate()
     successCallback(0)
+  }
+
+  /** The same, and resolves when nothing goes on any more. Nobody else may set extra callbacks meanwhile. */
+  async endSynchronize(keepCurrentState: boolean, stopFWUpdate: boolean): Promise<void> {
+    const ended = new Deferred()
+    const running = new Set(['background', 'agps', 'activity'])
+    const [background, agps, activity] = [...running].map((kind) => (event: BackgroundSyncEventType) => {
+      if (event === BackgroundSyncEventType.SYNC_FINISH) running.delete(kind)
+      if (!running.size) ended.resolve()
+    })
+    this.setExtraEventCallback(null, background, null, agps, null, activity, null, null)
+    const stopWaiting = after(END_WAIT, () => ended.resolve())
+    void this.abortSynchronize(keepCurrentState, stopFWUpdate, () => {})
+    await ended.promise
+    stopWaiting()
+    this.setExtraEventCallback(...nobody)
   }
 
   async restartSynchronizeIfNeeded(successCallback: Success): Promise<void> {

@@ -1,6 +1,5 @@
-import { DateTime, formatDate, relativeText } from '@/base/dates'
+import { DateTime, relativeText } from '@/base/dates'
 import { rootScope } from '@/base/Scope'
-import { TimeStyle } from '@/domain/entity/constant/settings'
 import type { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
@@ -14,6 +13,7 @@ import { BackgroundSyncErrorParam } from '@/domain/usecase/analytics/BackgroundS
 import type { DataSyncStatusInformation } from '@/domain/usecase/dashboard/DataSyncStatusInformation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { clockText, dayText } from '@/domain/usecase/settings/dateTexts'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask } from '@/gateway/datastore/operation'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
@@ -154,8 +154,7 @@ export class SyncDisplay {
   }
 
   dateTimeString(date: DateTime): string {
-    const time = this.settings.getTimeStyle() === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm'
-    return formatDate(date, `${this.settings.getDateTimeFormat().toUpperCase()} ${time}`)
+    return `${dayText(date, this.settings)} ${clockText(date, this.settings)}`
   }
 
   protected async getNewestResult(): Promise<SyncResultInformationData | undefined> {

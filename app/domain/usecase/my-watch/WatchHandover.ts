@@ -1,0 +1,143 @@
+import { BackgroundSyncEventType } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised, type Promised } from '@/domain/manager/promised'
+import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
+import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
+import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
+
+/** What the app holds of the watch's settings. */
+interface SettingsCache {
+  allRemoveBinaryList(): void
+  allRemoveSyncList(): void
+}
+
+/** The editors of these settings. */
+interface DeviceSettings {
+  /** Whether the watch has to be asked before they can be shown. */
+  isReadDevice(type: number): Promise<boolean>
+  /** What was changed on the watch isn't known any more. */
+  resetDeviceUpdateInfo(): void
+}
+
+/**
+ * Only one page at a time may talk to a watch that stays connected. Here the main page takes it over from the background
+ * page and gives it back.
+ */
+export class WatchHandover {
+  protected bPairing = false
+  private bTransmitting = false
+  protected bUploadingActivity = false
+  protected readonly watch: Promised<DeviceManagerImplement>
+
+  constructor(
+    protected readonly deviceManager: DeviceManagerImplement,
+    protected readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
+    protected readonly dialogs: ModalDialogServiceImplement,
+    protected readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly backKey: BackKeyService,
+    private readonly notifications: AppNotificationServiceImplement,
+    private readonly firmwareUpdate: BackgroundSyncUiManagementServiceImplement,
+    private readonly firmwareNews: FirmwareUpdateServiceImplement,
+    private readonly settingsCache?: SettingsCache,
+    protected readonly deviceSettings?: DeviceSettings,
+  ) {
+    this.watch = promised(deviceManager)
+  }
+
+  /** The screen can do nothing meanwhile. */
+  isTransmitting(): boolean {
+    return this.bTransmitting
+  }
+
+  isSupportedPermanentConnection(): boolean {
+    return this.deviceManager.isSupportedPermanentConnection()
+  }
+
+  /** Ends when the background page leaves the watch alone. */
+  async abortBackgroundSync(needsRestartIfSyncStarted: boolean, needsStopFwUpdate: boolean): Promise<void> {
+    if (!this.isSupportedPermanentConnection()) return
+    await this.backgroundSync.endSynchronize(needsRestartIfSyncStarted, needsStopFwUpdate)
+  }
+
+  /** Some screens talk to the watch themselves. */
+  async screenTransitionPush(screen: string, bNeedAbortBgSync: boolean): Promise<void> {
+    if (bNeedAbortBgSync) {
+      this.autoUploadActivityDataFinish()
+      await this.whileTransmitting(this.abortBackgroundSync(true, false))
+    }
+    this.history.push(screen)
+  }
+
+  /** The background page does it, before anything else. */
+  async autoUploadActivityData(): Promise<void> {
+    await this.whileTransmitting(this.abortBackgroundSync(true, false))
+    const finish = () => this.autoUploadActivityDataFinish()
+    const hear = (event: BackgroundSyncEventType) => event === BackgroundSyncEventType.SYNC_FINISH && finish()
+    this.bUploadingActivity = true
+    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, hear, null, null)
+    this.backgroundSync.startActivitySynchronize(() => {}, finish)
+  }
+
+  autoUploadActivityDataFinish(): void {
+    if (!this.bUploadingActivity) return
+    this.bUploadingActivity = false
+    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, null, null, null)
+    this.permitBackgroundSync()
+  }
+
+  /** The user parts with the watch. */
+  async releasePairing(): Promise<void> {
+    this.backKey.updateBackKeyDownAction(() => {})
+    await this.whileTransmitting(this.releasePairingFromDevice())
+    this.backKey.updateBackKeyDownAction(null)
+    void this.firmwareUpdate.clearFirmwareUpdateTime()
+    this.firmwareUpdate.disposeRebootFlag()
+    this.firmwareNews.releasePairingInfo()
+  }
+
+  /** Also takes up what a stop has interrupted. */
+  protected permitBackgroundSync(): void {
+    void this.backgroundSync.restartSynchronizeIfNeeded(() => {})
+  }
+
+  protected showError({ deviceError, datastoreError }: SyncUsecaseError, access: 'dbReadError' | 'dbWriteError'): void {
+    const failure = deviceError
+      ? { dialog: ErrorDialogPattern.EDLG_BLE_BUSY, errorCode: deviceError.errorCode }
+      : datastoreError && SettingSharedServiceError[access](datastoreError)
+    showFailure(this.dialogs, failure, DisplayCode.WATCH, () => {})
+  }
+
+  /** A watch that can't be released stays the user's. */
+  private async releasePairingFromDevice(): Promise<void> {
+    await this.abortBackgroundSync(false, true)
+    this.notifications.deleteAllNotification()
+    try {
+      await this.watch.releasePairing()
+    } catch (error) {
+      return this.showError(error as SyncUsecaseError, 'dbWriteError')
+    }
+    this.bPairing = false
+    this.settingsCache?.allRemoveBinaryList()
+    this.settingsCache?.allRemoveSyncList()
+    showBackgroundStatus(this.notifications, false)
+  }
+
+  private async whileTransmitting(work: Promise<void>): Promise<void> {
+    this.bTransmitting = true
+    try {
+      await work
+    } finally {
+      this.bTransmitting = false
+    }
+  }
+}

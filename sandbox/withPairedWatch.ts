@@ -1,0 +1,56 @@
+import { beforeEach, vi } from 'vitest'
+import type { Services } from '@/base/registry'
+import { promised } from '@/domain/manager/promised'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { hostBackgroundPage } from './phone/runner/hostBackgroundPage'
+import { catalogue } from './watch/catalogue'
+import { withApp } from './withApp'
+
+const usualSetTimeout = globalThis.setTimeout
+
+/** The same as `withApp`, for somebody who has paired a watch and whose phone synchronises with it by itself. */
+export function withPairedWatch() {
+  const app = withApp()
+  const { its, of } = app
+  /** The screens that were opened; "back" for a return. */
+  const opened: string[] = []
+  let isSynchronizing: Promise<void> | undefined
+
+  const run = <Result>(act: () => Result): Result => its.page.run(act)
+  const get = <Name extends keyof Services>(name: Name): Services[Name] => run(() => of.registry.get(name))
+
+  beforeEach(() => {
+    // The phone needs its own patience with the background page.
+    vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
+      usualSetTimeout(act, milliseconds / 10, ...given),
+    )
+    vi.stubGlobal('document', new EventTarget())
+    opened.length = 0
+    isSynchronizing = undefined
+    const open = (screen: string) => void opened.push(screen)
+    const history: Partial<ViewHistoryUseCaseServiceImplement> = { push: open, replace: open, pop: () => open('back') }
+    of.registry.put('viewHistoryUseCaseService', history as ViewHistoryUseCaseServiceImplement)
+    hostBackgroundPage(its.phone, its.page)
+  })
+
+  /** Ends when the phone may synchronise with it. */
+  async function pair(name: string): Promise<void> {
+    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+    its.phone.watches.choose(name)
+    const watch = promised(get('deviceManager'))
+    await run(() => watch.connect(pairingId, advertisedName))
+    await run(() => watch.savePairing())
+    if (!get('deviceManager').isSupportedPermanentConnection()) return run(() => watch.disconnect())
+    await (isSynchronizing ??= startSynchronizing())
+  }
+
+  /** Hears when there is a background page, and when that has looked for the watch. */
+  function startSynchronizing(): Promise<void> {
+    get('BackgroundSyncUiManagementService')
+    const sync = get('backgroundSyncUseCaseService')
+    let events = 0
+    return new Promise((resolve) => run(() => sync.initializeSync(() => ++events === 2 && resolve())))
+  }
+
+  return { ...app, run, get, pair, opened }
+}
