@@ -2,6 +2,9 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { createSSRApp, h, type Component } from 'vue'
 import { renderToString } from 'vue/server-renderer'
+import Adjustments from '~icons/tabler/adjustments-horizontal'
+import Refresh from '~icons/tabler/refresh'
+import Satellite from '~icons/tabler/satellite'
 import ButtonPicture from './picture/ButtonPicture.vue'
 import GuidancePicture from './picture/GuidancePicture.vue'
 import IntroDays from './picture/IntroDays.vue'
@@ -12,6 +15,7 @@ import NoWatchPicture from './picture/NoWatchPicture.vue'
 import PairingPicture from './picture/PairingPicture.vue'
 import PinPicture from './picture/PinPicture.vue'
 import SupportPicture from './picture/SupportPicture.vue'
+import SmallDial from './SmallDial.vue'
 
 const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
 /** As first defined; later come the tints of single screens. */
@@ -23,7 +27,7 @@ async function fileOf(picture: Component, props: Record<string, unknown>): Promi
   const markup = await renderToString(createSSRApp(() => h(picture, props)))
   return markup
     .replaceAll(/<!--.*?-->/g, '')
-    .replace('<svg class="drawing"', '<svg xmlns="http://www.w3.org/2000/svg" font-family="system-ui, sans-serif"')
+    .replace(/<svg class="[\w-]+"/, '<svg xmlns="http://www.w3.org/2000/svg" font-family="system-ui, sans-serif"')
     .replaceAll(/var\((--[\w-]+)\)/g, (_, name: string) => tokens.get(name)!)
 }
 
@@ -47,6 +51,9 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['button-t27-menu', ButtonPicture, { model: 'T-27', button: 'upperRight' }],
   ['button-t27-choose', ButtonPicture, { model: 'T-27', button: 'lowerRight' }],
   ['no-watch', NoWatchPicture],
+  ['dial-fetching', SmallDial, { icon: Refresh }],
+  ['dial-settings', SmallDial, { icon: Adjustments }],
+  ['dial-satellites', SmallDial, { icon: Satellite }],
   ['pin', PinPicture],
   ['support-watch', SupportPicture, { about: 'watch' }],
   ['support-other-phone', SupportPicture, { about: 'otherPhone' }],
