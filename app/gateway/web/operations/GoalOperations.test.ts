@@ -19,6 +19,8 @@ test('the last goal of a day counts, and the list still tells how many came', as
     call(component.setActivityGoalEh, goalOf({ date, goalSteps, goalDurationDay: 90, goalDurationMonth: 3, ...more }))
   await set('2024-02-01', 7000, { goalWeight: 61 })
   await set('2024-03-01', 8000)
+  // The servers tell to the second which of them is newer.
+  served.cloud.now = () => DateTime.now().plus({ seconds: 2 })
   const latest = await set('2024-03-01', 9000)
   expect(latest).toMatchObject({ goalDurationDay: 90, goalDurationMonth: 3, goalWeight: 61, goalSteps: 9000 })
 
