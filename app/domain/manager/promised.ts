@@ -20,12 +20,16 @@ export const promised = <Service extends object>(service: Service): Promised<Ser
   new Proxy(service, {
     get:
       (_, name) =>
-      (...given: unknown[]) =>
-        new Promise((resolve, reject) => {
-          const operation = service[name as keyof Service] as (...all: unknown[]) => void
-          operation.call(service, ...given, resolve, (...errors: unknown[]) => reject(failureOf(errors)))
-        }),
+      (...given: unknown[]) => {
+        const operation = service[name as keyof Service] as (...all: unknown[]) => void
+        return asPromise((...callbacks) => operation.call(service, ...given, ...callbacks))
+      },
   }) as Promised<Service>
+
+/** The same for an operation that has its callbacks in places of their own. */
+export const asPromise = <Result>(
+  start: (success: (result: Result) => void, failure: (...errors: unknown[]) => void) => void,
+): Promise<Result> => new Promise((resolve, reject) => start(resolve, (...errors) => reject(failureOf(errors))))
 
 /** Each layer has its slot, whichever order they are told in. */
 function failureOf(errors: unknown[]): SyncUsecaseError {
