@@ -17,7 +17,8 @@ interface Waiting {
 
 /** The ways of a record to the web, and what happens to it on the phone and on the watch. */
 export interface Ways<Type> {
-  readonly send: (record: Type) => Promise<unknown>
+  /** Null when there is nothing to send. */
+  readonly send: ((record: Type) => Promise<unknown>) | null
   readonly update: (record: Type) => Promise<unknown>
   readonly remove: (record: Type) => Promise<unknown>
   readonly flag: (record: Type, flag: UploadFlagDefine) => Promise<void>
@@ -69,16 +70,12 @@ export abstract class UploadStep extends RecordStep {
     const data = await ways.getData(id)
     const watch = await ways.getWatch(id)
     const isOfPaired = watch?.hardwareInfo?.serialNumber === this.pairedSerialNumber
-    await this.upload(
-      record,
-      {
-        ...ways,
-        send: () => ways.send(record, watch!, data!),
-        // Another watch has another record in that place.
-        flag: async (...given) => (isOfPaired ? ways.flag(...given) : undefined),
-      },
-      data !== null,
-    )
+    await this.upload(record, {
+      ...ways,
+      send: data && (() => ways.send(record, watch!, data)),
+      // Another watch has another record in that place.
+      flag: async (...given) => (isOfPaired ? ways.flag(...given) : undefined),
+    })
   }
 
   /**
@@ -88,9 +85,8 @@ export abstract class UploadStep extends RecordStep {
   protected async upload<Type extends Waiting>(
     record: Type,
     { send, update, remove, flag }: Ways<Type>,
-    canBeSent = true,
   ): Promise<void> {
-    const isTaken = canBeSent && (await this.isTaken(send(record)))
+    const isTaken = send !== null && (await this.isTaken(send(record)))
     await asUnit(this.database, async () => {
       if (isTaken) await update(Object.assign(record, { updateStatus: UpdateStatus.SYNCED }))
       await this.markUploaded(flag(record, UploadFlagDefine.UPLOADED))
