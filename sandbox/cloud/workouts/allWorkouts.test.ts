@@ -68,7 +68,7 @@ test('many workouts go at once, but never by a selection that has got lost', asy
 })
 
 test('a transfer takes what is selected, one at a time, and can be stopped', async () => {
-  const now = DateTime.utc()
+  const now = DateTime.utc().startOf('second')
   served.cloud.now = () => now
   const transfers = `${path}/workout_cooperation/`
   const state = async () =>
