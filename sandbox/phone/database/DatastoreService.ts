@@ -89,6 +89,8 @@ export class DatastoreService implements NativeService {
       // Waiting inside a call would freeze the other page, which has to finish first: the turns do the waiting.
       const database = new Sqlite(this.file, { timeout: 0 })
       database.pragma('journal_mode = WAL')
+      // Nobody cuts the power here, and waiting for the disk takes longer than the rest.
+      database.pragma('synchronous = OFF')
       database.pragma('foreign_keys = ON')
       database.function('seal', (text) => this.keys.seal(text as string))
       database.function('unseal', (sealed) => this.keys.unseal(sealed as Buffer))
