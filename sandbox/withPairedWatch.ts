@@ -22,7 +22,7 @@ export function withPairedWatch() {
   beforeEach(() => {
     // The phone needs its own patience with the background page.
     vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
-      usualSetTimeout(act, milliseconds / 10, ...given),
+      usualSetTimeout(act, milliseconds / 20, ...given),
     )
     vi.stubGlobal('document', new EventTarget())
     opened.length = 0

@@ -16,7 +16,9 @@ async function show(name: string): Promise<void> {
   await run(() => service().init())
 }
 const tap = (view: string) => run(() => service().locate(view))
-const settle = () => vi.waitUntil(() => !service().isTransmitting())
+/** Whole runs take longer than a screen. */
+const patience = { timeout: 4000 }
+const settle = () => vi.waitUntil(() => !service().isTransmitting(), patience)
 
 /** A background run that waits for an answer of the web. */
 async function startRun() {
@@ -57,7 +59,7 @@ test('a screen gets the watch for itself, and what it has interrupted goes on af
   expect([opened, permission()]).toEqual([['/agps'], Permission.SYNC_START_NG])
   const before = uploaded()
   await run(() => service().init())
-  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
+  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length), patience)
   expect(before).toBeLessThan(uploaded())
 })
 
@@ -73,7 +75,7 @@ test('activity is fetched at once, without the workouts, and then the phone goes
   its.phone.watches.fill('week')
   expect(tap('syncactivitydata')).toBe(false)
   await settle()
-  await vi.waitFor(() => expect(permission()).toBe(Permission.SYNC_START_OK))
+  await vi.waitFor(() => expect(permission()).toBe(Permission.SYNC_START_OK), patience)
   expect(web.cloud.journal.join()).toContain('POST /1/wellness')
   expect([uploaded(), opened]).toEqual([0, []])
 })

@@ -1,0 +1,65 @@
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { promised, type Promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { dialogOfWebError } from '@/domain/usecase/my-watch/webDialog'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    AgpsEphemerisUseCaseService: AgpsEphemerisUseCaseServiceImplement
+  }
+}
+
+/** Brings the watch the positions of the satellites. Once it has begun it can't be stopped. */
+export class AgpsEphemerisUseCaseServiceImplement {
+  static readonly inject = [
+    'deviceManager',
+    'webManagerService',
+    'modalDialogService',
+    'ApplicationSettingCallService',
+  ] as const
+
+  private readonly watch: Promised<DeviceManagerImplement>
+  private readonly web: Promised<WebManagerServiceImplement>
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    webManager: WebManagerServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly settings: { getUserId(): string },
+  ) {
+    this.watch = promised(deviceManager)
+    this.web = promised(webManager)
+  }
+
+  /** Fails with a `SyncUsecaseError`. */
+  async updateEphemeris(): Promise<void> {
+    const data = await this.web.getAGPSData(this.settings.getUserId())
+    // Without a calibration of the watch's last positions: right after one it may refuse the data.
+    await this.watch.setDeviceAGPSData(data)
+  }
+
+  /** Ends when the user has read it. */
+  tellOfUpdate(): Promise<void> {
+    return new Promise((resolve) => this.dialogs.messageDialogOpen('', 'MSG_UPDATE', resolve))
+  }
+
+  async tellOfFailure({ deviceError, webError, datastoreError }: SyncUsecaseError): Promise<void> {
+    if (deviceError?.errorCode === DeviceComponentErrorCode.CANCEL) return
+    const pattern = deviceError
+      ? ErrorIdUtil.getDeviceComponentErrorMessage(deviceError.errorCode)
+      : webError
+        ? dialogOfWebError(webError)
+        : ErrorDialogPattern.EDLG_WEB_OTHER_ERROR
+    const code = (deviceError ?? webError ?? datastoreError)?.errorCode
+    const subCode = webError?.extendedErrorCode
+    await new Promise<void>((resolve) =>
+      this.dialogs.errorDialogOpen(pattern, resolve, code, DisplayCode.AGPS, subCode),
+    )
+  }
+}

@@ -1,0 +1,18 @@
+import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
+
+const patterns = new Map<WebErrorCode, DialogPattern>([
+  [WebErrorCode.GET_AGPS_NOT_FOUND, ErrorDialogPattern.EDLG_AGPS_READ],
+  [WebErrorCode.TIME_OUT_ERROR, ErrorDialogPattern.EDLG_WEB_OFFLINE],
+  [WebErrorCode.GATEWAY_TIMEOUT, ErrorDialogPattern.EDLG_WEB_OFFLINE],
+  [WebErrorCode.COMMON_INTERNAL_SERVER_ERROR, ErrorDialogPattern.EDLG_WEB_RESPONSE],
+  [WebErrorCode.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED, ErrorDialogPattern.EDLG_WEB_SESSION],
+])
+
+/** What to say when the web has nothing for the watch. */
+export function dialogOfWebError({ errorCode, webComponentServicePacemiraError }: WebManagerError): DialogPattern {
+  const isClosed = isWebMaintenance(errorCode) || webComponentServicePacemiraError?.httpStatusCode === 503
+  return patterns.get(errorCode) ?? ErrorDialogPattern[isClosed ? 'EDLG_WEB_MAINTENANCE' : 'EDLG_WEB_OTHER_ERROR']
+}

@@ -1,0 +1,110 @@
+import { Deferred } from '@/base/Deferred'
+import { isPhone } from '@/base/shell'
+import { delay } from '@/base/timers'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
+import type { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { WatchTransmission } from '@/domain/usecase/pairing/WatchTransmission'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+
+type Watch = DeviceInformationData
+
+/** Shorter than this a dialog would only flicker. */
+const DIALOG_TIME = 500
+
+/**
+ * Connects the user's watch for a screen that talks to it. Whenever there is no watch in the end, the user knows why or
+ * has wanted it so, and the screen has nothing to do but to leave.
+ */
+export class WatchConnection extends WatchTransmission {
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    protected readonly dialogs: ModalDialogServiceImplement,
+    /** Stands in the codes of its errors. */
+    protected readonly displayCode: DisplayCode,
+  ) {
+    super(deviceManager)
+  }
+
+  /** The connected watch, or null. */
+  async connectWatch(): Promise<Watch | null> {
+    const pairing = await this.findPairing()
+    return pairing && this.bluetoothConnect(pairing)
+  }
+
+  /** The user's watch as the phone knows it, once Bluetooth is on; or null. */
+  async findPairing(): Promise<Watch | null> {
+    return (await this.bluetoothSettingCheck()) ? this.getPairingInfo().catch(() => null) : null
+  }
+
+  /** Ends when the watch is let go, if it is one that doesn't stay connected. */
+  async bluetoothConnectCancel(): Promise<void> {
+    this.isTransmitting = false
+    this.dialogs.waitDialogClose()
+    if (!this.deviceManager.isSupportedPermanentConnection()) await this.watch.disconnect().catch(() => {})
+  }
+
+  private async bluetoothSettingCheck(): Promise<boolean> {
+    this.isTransmitting = true
+    try {
+      const { bluetoothEnable } = await this.bluetoothCheckToComponent()
+      if (bluetoothEnable !== false) return true
+    } catch (error) {
+      if (this.isTransmitting) await this.showErrorDialog(error as Failure, ErrorDialogPattern.EDLG_BLE_ON)
+      return false
+    }
+    if (isPhone('Android')) {
+      const isOn = await this.whileAwaited(this.watch.setBluetoothEnabled()).then(
+        () => true,
+        () => false,
+      )
+      return isOn && this.bluetoothSettingCheck()
+    }
+    await new Promise<void>((resolve) => this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', resolve))
+    return false
+  }
+
+  private bluetoothConnect(pairing: Watch): Promise<Watch | null> {
+    // However the phone answers after a cancel, nobody waits for it any more.
+    const end = new Deferred<Watch | null>()
+    const [message, subMessage] = this.deviceManager.isSupportedPermanentConnection()
+      ? ['', 'MSG_WAIT_CONNECT']
+      : ['MSG_WATCH_START_COM', 'MSG_WATCH_START_BLT']
+    this.dialogs.waitDialogOpen(message, subMessage, () => {
+      this.deviceManager.cancel()
+      void this.bluetoothConnectCancel()
+      end.resolve(null)
+    })
+    void this.connect(pairing).then((watch) => end.resolve(watch))
+    return end.promise
+  }
+
+  private async connect(pairing: Watch): Promise<Watch | null> {
+    const connecting = this.watch.connect(pairing.pairingId!, pairing.getDeviceName())
+    const [outcome] = await Promise.allSettled([connecting, delay(DIALOG_TIME)])
+    if (!this.isTransmitting) {
+      // The watch may have come in spite of the cancel.
+      await this.bluetoothConnectCancel()
+      return null
+    }
+    this.dialogs.waitDialogClose()
+    if (outcome.status === 'fulfilled') return outcome.value
+    await this.showErrorDialog(outcome.reason as Failure)
+    return null
+  }
+
+  /** Ends when the user has read it. Nobody needs to be told of a cancel. */
+  protected async showErrorDialog(
+    { deviceError, datastoreError }: Partial<Failure>,
+    otherwise: DialogPattern = ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
+  ): Promise<void> {
+    const code = (deviceError ?? datastoreError)?.errorCode
+    if (code === DeviceComponentErrorCode.CANCEL) return
+    const pattern = deviceError ? ErrorIdUtil.getDeviceComponentErrorMessage(code) : otherwise
+    await new Promise<void>((resolve) => this.dialogs.errorDialogOpen(pattern, resolve, code, this.displayCode))
+  }
+}

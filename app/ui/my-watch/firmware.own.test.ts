@@ -1,0 +1,189 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { openBrowser } from '@/base/browser'
+import { DateTime } from '@/base/dates'
+import { Scope, rootScope } from '@/base/Scope'
+import { FWUPDATETYPE as Type } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withPairedWatch } from '@sandbox/withPairedWatch'
+import { FirmwareInformationController } from './FirmwareInformationController'
+
+const { its, datastore, main, web, of, shown, press, run, get, pair, opened } = withPairedWatch()
+
+vi.mock('@/base/browser', () => ({ openBrowser: vi.fn() }))
+let screen: FirmwareInformationController
+let scope: Scope
+
+/** The screen as it is once it knows what to show. */
+async function open(): Promise<Type> {
+  scope = new Scope(rootScope)
+  screen = run(() => of.registry.make(FirmwareInformationController, scope))
+  await vi.waitUntil(() => screen.mode !== Type.FW_UPDATE_NOT_DETECTED || opened.length)
+  return screen.mode
+}
+const shows = (mode: Type) => vi.waitFor(() => expect(screen.mode).toBe(mode), { timeout: 4000 })
+const version = () => its.phone.watches.chosen.watch.firmware.version
+
+/** The user asks for the update. */
+async function update(): Promise<void> {
+  run(() => void screen.onClickUpdate())
+  await press('OK')
+}
+
+/** The watch takes its time to start again. */
+function holdRestart() {
+  const { connections } = its.phone.watches.link
+  const restart = vi.spyOn(connections, 'reconnect').mockResolvedValue()
+  return () => {
+    restart.mockRestore()
+    void connections.reconnect()
+  }
+}
+
+beforeEach(async () => {
+  vi.mocked(openBrowser).mockClear()
+  await pair('T-60')
+  its.phone.watches.setOnCradle(true)
+  await run(() => get('firmwareUpdateService').getFirmwareDownloadInformation())
+  return () => {
+    screen.ended()
+    scope.end()
+  }
+})
+
+test('new firmware is offered, written and confirmed', async () => {
+  expect([await open(), screen.firmInfo!.version, screen.station]).toEqual([Type.FW_UPDATE_NEW_IDLE, '2.00', undefined])
+  const restart = holdRestart()
+  await update()
+  expect([screen.mode, screen.station]).toEqual([Type.FW_UPDATE_NEW_BEFORE_SYNC, 0])
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  run(() => screen.onClickCancel())
+  expect([screen.mode, screen.station]).toEqual([Type.FW_UPDATE_NEW_REBOOT, 2])
+  restart()
+  expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
+  await shows(Type.FW_UPDATE_NEW_NONE)
+  expect([version(), screen.deviceInfo!.firmwareInfo!.version]).toEqual(['2.00', '2.00'])
+  expect(await main(datastore.getFirmUpdateStartDatetime)).toBeNull()
+})
+
+test('an update that has to wait for another run goes on when that has ended', async () => {
+  await open()
+  const answer = web.cloud.faults.hold('difference')
+  run(() => get('BackgroundSyncUiManagementService').start())
+  await answer.isReady
+  await update()
+  const modes: Type[] = []
+  scope.on('dashboard-sync-event', () => modes.push(screen.mode))
+  holdRestart()
+  answer.release()
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  expect(modes).not.toContain(Type.FW_UPDATE_NEW_IDLE)
+})
+
+/** Stops the next update at that point. Ends when it is reached, with what lets it go on. */
+async function updateUntil(moment: string): Promise<() => void> {
+  if (moment === 'the watch is being written') {
+    its.phone.watches.link.faults.push({ action: 'updateFirmware', after: { bytes: 5000 }, effect: 'silence' })
+    await update()
+    await shows(Type.FW_UPDATE_NEW_WRITING)
+    return () => {}
+  }
+  const held = web.cloud.faults.hold(moment)
+  await update()
+  await held.isReady
+  return held.release
+}
+const moments = ['difference', 'firmware.bin', 'the watch is being written']
+
+test.each(moments)('a cancel at "%s" ends the update, and the next one goes through', async (moment) => {
+  await open()
+  const goOn = await updateUntil(moment)
+  run(() => screen.onClickCancel())
+  goOn()
+  expect(screen.mode).toBe(Type.FW_UPDATE_NEW_IDLE)
+  const restart = holdRestart()
+  await update()
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  restart()
+  await press('OK')
+  await shows(Type.FW_UPDATE_NEW_NONE)
+})
+
+test.each<[what: string, happen: () => void, says: string | null]>([
+  [
+    'the watch doesn’t lie on its cradle',
+    () => its.phone.watches.setOnCradle(false),
+    'Put it there and start the update again.',
+  ],
+  [
+    'the server has no file',
+    () => web.cloud.faults.answer('firmware.bin', new Refusal(404, 'not_found')),
+    "The service can't do this right now",
+  ],
+  ['the watch gives its data to nobody', () => (its.phone.watches.chosen.watch.permitsUpload = false), null],
+  [
+    'the watch goes away',
+    () =>
+      its.phone.watches.link.faults.push({
+        action: 'updateFirmware',
+        times: 3,
+        after: { bytes: 5000 },
+        effect: { fail: 3101 },
+      }),
+    null,
+  ],
+])('when %s the update ends, and the user can go on', async (_, happen, says) => {
+  await open()
+  happen()
+  await update()
+  if (says) expect(await press('OK')).toContain(says)
+  await shows(Type.FW_UPDATE_NEW_IDLE)
+  expect([shown(), version()]).toEqual([[], '1.08'])
+  run(screen.cancel)
+  expect(opened).toEqual(['back'])
+})
+
+test('with the switch on the watch is updated without being asked, and a cancel turns it off', async () => {
+  await open()
+  const download = web.cloud.faults.hold('firmware.bin')
+  await run(() => screen.autoUpdateCheck())
+  const isStored = () => main(datastore.getBackgroundFirmUpdateEnabled, web.user)
+  expect([screen.mode, await isStored()]).toEqual([Type.FW_UPDATE_NEW_BEFORE_SYNC, true])
+  await download.isReady
+  run(() => screen.onClickCancel())
+  download.release()
+  await vi.waitFor(async () => expect([screen.isAutoUpdate, await isStored()]).toEqual([false, false]))
+})
+
+test('a switch that can’t be stored goes back, and nothing is updated', async () => {
+  await open()
+  const call = its.phone.datastore.call.bind(its.phone.datastore)
+  vi.spyOn(its.phone.datastore, 'call').mockImplementation((asked) =>
+    asked.action === 'setBackgroundFirmUpdateEnabled' ? asked.fail('{"errorCode":9437185}') : call(asked),
+  )
+  await run(() => screen.autoUpdateCheck())
+  expect([screen.isAutoUpdate, screen.mode]).toEqual([false, Type.FW_UPDATE_NEW_IDLE])
+})
+
+test.each([
+  [30, Type.FW_UPDATE_NEW_REBOOT, 15],
+  [200, Type.FW_UPDATE_NEW_IDLE, 0],
+])('a screen that is opened %i s after the restart began shows how far that is', async (seconds, mode, percent) => {
+  await main(datastore.setFirmUpdateStartDatetime, DateTime.now().minus({ seconds }))
+  expect([await open(), screen.percent]).toEqual([mode, percent])
+})
+
+test('a watch that comes back as it was leads to the guide', async () => {
+  await main(datastore.setFirmUpdateStartDatetime, DateTime.now())
+  await open()
+  run(() => get('BackgroundSyncUiManagementService').updateNotify(null))
+  expect([screen.station, await press('OK')]).toEqual([4, ['The watch was not updated']])
+  await shows(Type.FW_UPDATE_NEW_IDLE)
+  expect(vi.mocked(openBrowser).mock.calls[0][0]).toContain('/portal/help/firmware/t60/')
+})
+
+test('nobody walks away from a question', async () => {
+  await open()
+  run(() => void screen.onClickUpdate())
+  run(screen.cancel)
+  expect(opened).toEqual([])
+})
