@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openBrowser } from '@/base/browser'
 import { DateTime } from '@/base/dates'
-import { Scope, rootScope } from '@/base/Scope'
+import { openModals } from '@/base/modals'
+import { rootScope, Scope } from '@/base/Scope'
 import { FWUPDATETYPE as Type } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withPairedWatch } from '@sandbox/withPairedWatch'
@@ -13,11 +14,15 @@ vi.mock('@/base/browser', () => ({ openBrowser: vi.fn() }))
 let screen: FirmwareInformationController
 let scope: Scope
 
-/** The screen as it is once it knows what to show. */
-async function open(): Promise<Type> {
+/** For a watch that the download site has newer firmware for. Ends when the screen knows what to show, or has gone. */
+async function open(name = 'T-60', happen = () => {}): Promise<Type> {
+  await pair(name)
+  its.phone.watches.setOnCradle(true)
+  await run(() => get('firmwareUpdateService').getFirmwareDownloadInformation())
+  happen()
   scope = new Scope(rootScope)
   screen = run(() => of.registry.make(FirmwareInformationController, scope))
-  await vi.waitUntil(() => screen.mode !== Type.FW_UPDATE_NOT_DETECTED || opened.length)
+  await vi.waitUntil(() => screen.mode !== Type.FW_UPDATE_NOT_DETECTED || shown().length)
   return screen.mode
 }
 const shows = (mode: Type) => vi.waitFor(() => expect(screen.mode).toBe(mode), { timeout: 4000 })
@@ -39,15 +44,13 @@ function holdRestart() {
   }
 }
 
-beforeEach(async () => {
+beforeEach(() => {
   vi.mocked(openBrowser).mockClear()
-  await pair('T-60')
-  its.phone.watches.setOnCradle(true)
-  await run(() => get('firmwareUpdateService').getFirmwareDownloadInformation())
-  return () => {
-    screen.ended()
-    scope.end()
-  }
+  openModals.forEach((modal) => modal.close())
+})
+afterEach(() => {
+  screen.ended()
+  scope.end()
 })
 
 test('new firmware is offered, written and confirmed', async () => {
@@ -186,4 +189,24 @@ test('nobody walks away from a question', async () => {
   run(() => void screen.onClickUpdate())
   run(screen.cancel)
   expect(opened).toEqual([])
+})
+
+test('a watch that a computer updates is asked for its version, and leads to the guide', async () => {
+  expect(await open('RK-700')).toBe(Type.FW_UPDATE_NOT_DETECTED)
+  await shows(Type.FW_UPDATE_OLD_UPDATE)
+  expect([screen.firmInfo!.version, screen.deviceInfo!.firmwareInfo!.version]).toEqual(['2.00', '1.00'])
+  const { connections } = its.phone.watches.link
+  const { pairingId } = its.phone.watches.chosen.model
+  expect(connections.has(pairingId)).toBe(true)
+  run(screen.cancel)
+  await vi.waitFor(() => expect([connections.has(pairingId), opened]).toEqual([false, ['back']]))
+})
+
+test.each([
+  ['RK-700', "The watch doesn't answer"],
+  ['T-60', 'Connection to the watch lost'],
+])('without its %s the user is told and leaves', async (name, says) => {
+  await open(name, () => its.phone.watches.setInRange(false))
+  expect(await press('OK')).toEqual([says])
+  await vi.waitFor(() => expect([opened, shown()]).toEqual([['back'], []]))
 })
