@@ -163,6 +163,8 @@ export class FirmwareInformationController {
 
   private finallyCallback(type: Type, progress: number): void {
     if (this.canceller) return
+    // The word of the restart may come later than the watch itself.
+    if (type === Type.FW_UPDATE_NEW_REBOOT && this.mode !== Type.FW_UPDATE_NEW_WRITING) return
     if (type !== Type.FW_UPDATE_NEW_NOT_CONNECT) return this.show(type, progress)
     if (this.mode !== Type.FW_UPDATE_NEW_BEFORE_SYNC) return
     this.show(Type.FW_UPDATE_NEW_IDLE)
@@ -195,18 +197,23 @@ export class FirmwareInformationController {
     this.isAutoUpdate = await this.useCase.changeFirmUpdateEnabled(enabled)
   }
 
-  /** The watch has told its version, or come back without a word of it. */
+  /** The watch has newer firmware than before, or has come back without a word of it. */
   private async hearOfWatch(version: string | null): Promise<void> {
     if (this.mode < Type.FW_UPDATE_NEW_NONE || this.firmUpdated) return
-    let isUpdated = version !== null
-    if (this.mode === Type.FW_UPDATE_NEW_REBOOT) {
-      this.firmUpdated = true
-      isUpdated = await this.whileBusy(() => this.useCase.reconnectCheck(version))
-      this.firmUpdated = false
-      if (!isUpdated) this.helpButton()
-    } else if (!isUpdated) return
+    const isRestarting = this.mode === Type.FW_UPDATE_NEW_REBOOT
+    if (version === null && !isRestarting) return
+    const isAwaited = isRestarting || this.mode === Type.FW_UPDATE_NEW_WRITING
+    const isUpdated = !isAwaited || (await this.tellOfOutcome(version))
     if (version !== null && this.deviceInfo?.firmwareInfo) this.deviceInfo.firmwareInfo.version = version
     this.show(isUpdated ? Type.FW_UPDATE_NEW_NONE : Type.FW_UPDATE_NEW_IDLE)
+    if (!isUpdated) this.helpButton()
+  }
+
+  private async tellOfOutcome(version: string | null): Promise<boolean> {
+    this.firmUpdated = true
+    const isUpdated = await this.whileBusy(() => this.useCase.reconnectCheck(version))
+    this.firmUpdated = false
+    return isUpdated
   }
 
   private async hearError({ da, de, we, ba }: ReportedErrors): Promise<void> {

@@ -68,6 +68,13 @@ test('new firmware is offered, written and confirmed', async () => {
   expect(await main(datastore.getFirmUpdateStartDatetime)).toBeNull()
 })
 
+test('a watch that is back at once is confirmed all the same', async () => {
+  await open()
+  await update()
+  expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
+  await shows(Type.FW_UPDATE_NEW_NONE)
+})
+
 test('an update that has to wait for another run goes on when that has ended', async () => {
   await open()
   const answer = web.cloud.faults.hold('difference')
