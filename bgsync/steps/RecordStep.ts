@@ -1,6 +1,4 @@
 import { reporting, type ProgressPromise } from '@/base/Deferred'
-import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from './hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
 
@@ -26,15 +24,6 @@ export abstract class RecordStep extends StoppableStep {
       notify({ key, data: percentOf(at + 1, items.length) })
     }
     return true
-  }
-
-  /** The watch then doesn't offer the record any more. One that it holds no longer is as good as that. */
-  protected async markUploaded(writing: Promise<void>): Promise<void> {
-    try {
-      await writing
-    } catch (error) {
-      if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_INVALID_INDEX)) throw error
-    }
   }
 }
 

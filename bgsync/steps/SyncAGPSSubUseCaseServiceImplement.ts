@@ -1,10 +1,10 @@
 import { DateTime } from '@/base/dates'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { hasDeviceError } from './hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {

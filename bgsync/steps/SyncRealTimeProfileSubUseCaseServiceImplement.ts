@@ -1,6 +1,6 @@
 import type { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfileData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from './hasDeviceError'
+import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {

@@ -2,8 +2,9 @@ import { formatDate } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
-import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import { DownloadStep } from './DownloadStep'
 import type { StepNotice } from './TransferStep'
@@ -39,7 +40,7 @@ export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
     const known = await database.getSleepInfoWithPrimaryColumns(userId, sleep.startDatetime!, sleep.endDatetime!)
     if (!known) return asUnit(database, () => database.registerSleepInfo(userId, sleep))
     if (known.updateStatus !== SleepUpdateStatus.NOT_UPLOAD) {
-      await this.markUploaded(this.watch.updateSleepDataUploadFlag(summary.index, UploadFlagDefine.UPLOADED))
+      await markUploaded(this.watch.updateSleepDataUploadFlag(summary.index, UploadFlagDefine.UPLOADED))
     }
     return null
   }
@@ -52,14 +53,3 @@ export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
     }
   }
 }
-
-const sleepOf = (summary: DeviceSleepSummaryData): SleepInformationData =>
-  Object.assign(new SleepInformationData(), {
-    startDatetime: summary.getSleepStartDateTime(),
-    endDatetime: summary.getSleepEndDateTime(),
-    durationL1: summary.getRestlessSleepTime(),
-    durationL4: summary.getDeepSleepTime(),
-    awakeDuration: summary.getAwakeSleepTime(),
-    updateStatus: SleepUpdateStatus.NOT_UPLOAD,
-    sleepIndex: summary.index,
-  })

@@ -1,7 +1,7 @@
 import { SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from './hasDeviceError'
+import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {

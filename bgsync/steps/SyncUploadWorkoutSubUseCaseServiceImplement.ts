@@ -1,10 +1,10 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
-import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { asPromise, promised } from '@/domain/manager/promised'
+import { findUploadedLegs } from '@/domain/usecase/upload/findUploadedLegs'
 import type { StepNotice } from './TransferStep'
 import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
 
@@ -17,14 +17,7 @@ declare module '@/base/registry' {
 /** Takes new workouts and sessions to the web. */
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
   static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
-  protected readonly refusals = [
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_VALIDATION_ERROR,
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_BASE64_DECODE_ERROR,
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_DEVICEDATA_WORKOUTS_PARSE_ERROR,
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_IS_NOT_MEASURED,
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED,
-    WebErrorCode.POST_DEVICEDATA_WORKOUTS_SMOOTHING_MODULE_OUTPUT_ERROR,
-  ]
+  protected readonly refusals = workoutRefusals
 
   syncUploadWorkout(userId: string): ProgressPromise<void, StepNotice> {
     const find = async () => {
@@ -60,7 +53,7 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
       getWatch: database.getMultiSportsDeviceInfo,
       send: async (session, watch, data) => {
         await this.uploadWorkout(userId, session, watch, data)
-        legs = await this.getUploadedLegs(userId, session)
+        legs = await findUploadedLegs(promised(this.web), database, userId, session)
       },
       update: async (session) => {
         await database.updateMultiSportsInfo(session)
@@ -82,22 +75,6 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
       this.web.uploadWorkout(userId, watch, data, success, () => {}, failure),
     )
     Object.assign(workout, { id, etag })
-  }
-
-  /** They went to the web with their session, and got ids of their own there, in the same order. */
-  private async getUploadedLegs(
-    userId: string,
-    { multiSportsId, id }: MultiSportsInformationData,
-  ): Promise<WorkoutInformationData[]> {
-    const [session] = await promised(this.web).getMultiSportsWorkouts(userId, { ids: [id!] })
-    const sent = session?.sportsInformation ?? []
-    const rows = await this.database.getMultiSportsChildWorkoutInfoList(multiSportsId!)
-    const legs: WorkoutInformationData[] = []
-    for (const [at, { workoutId }] of rows.slice(0, sent.length).entries()) {
-      const leg = await this.database.getWorkoutInfoWithWorkoutId(workoutId!)
-      if (leg) legs.push(Object.assign(leg, { id: sent[at].id, updateStatus: UpdateStatus.SYNCED }))
-    }
-    return legs
   }
 
   private readonly flagWorkout: RecordingWays<WorkoutInformationData | MultiSportsInformationData>['flag'] = (

@@ -4,9 +4,10 @@ import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceG
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { asPromise } from '@/domain/manager/promised'
 import { DashboardDAOConstants } from '@/domain/usecase/dashboard-dao/DashboardDAOConstants'
-import { hasDeviceError } from './hasDeviceError'
 import { percentOf, type Notify } from './RecordStep'
 import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'
@@ -76,7 +77,7 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     } catch (error) {
       if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_WORKOUT_PARSE_ERROR)) throw error
       // Nobody will ever be able to read it, and the others wait behind it.
-      await this.markUploaded(this.flagWorkout(entry))
+      await markUploaded(this.flagWorkout(entry))
       return null
     }
   }
@@ -92,7 +93,7 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     const known = await this.findKnown(login.userId, entry)
     if (this.isCancel) return null
     if (known) {
-      if (known.id) await this.markUploaded(this.flagWorkout(entry))
+      if (known.id) await markUploaded(this.flagWorkout(entry))
       return null
     }
     const whole = await this.getMeasurementData(entry)

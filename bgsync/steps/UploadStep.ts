@@ -5,6 +5,7 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -89,7 +90,7 @@ export abstract class UploadStep extends RecordStep {
     const isTaken = send !== null && (await this.isTaken(send(record)))
     await asUnit(this.database, async () => {
       if (isTaken) await update(Object.assign(record, { updateStatus: UpdateStatus.SYNCED }))
-      await this.markUploaded(flag(record, UploadFlagDefine.UPLOADED))
+      await markUploaded(flag(record, UploadFlagDefine.UPLOADED))
       if (!isTaken) await remove(record)
     })
   }
