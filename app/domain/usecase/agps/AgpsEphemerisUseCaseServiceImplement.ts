@@ -1,12 +1,9 @@
-import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised, type Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { dialogOfWebError } from '@/domain/usecase/my-watch/webDialog'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 
 declare module '@/base/registry' {
@@ -49,17 +46,7 @@ export class AgpsEphemerisUseCaseServiceImplement {
     return new Promise((resolve) => this.dialogs.messageDialogOpen('', 'MSG_UPDATE', resolve))
   }
 
-  async tellOfFailure({ deviceError, webError, datastoreError }: SyncUsecaseError): Promise<void> {
-    if (deviceError?.errorCode === DeviceComponentErrorCode.CANCEL) return
-    const pattern = deviceError
-      ? ErrorIdUtil.getDeviceComponentErrorMessage(deviceError.errorCode)
-      : webError
-        ? dialogOfWebError(webError)
-        : ErrorDialogPattern.EDLG_WEB_OTHER_ERROR
-    const code = (deviceError ?? webError ?? datastoreError)?.errorCode
-    const subCode = webError?.extendedErrorCode
-    await new Promise<void>((resolve) =>
-      this.dialogs.errorDialogOpen(pattern, resolve, code, DisplayCode.AGPS, subCode),
-    )
+  tellOfFailure(failure: SyncUsecaseError): Promise<void> {
+    return tellOfFailure(this.dialogs, failure, DisplayCode.AGPS)
   }
 }

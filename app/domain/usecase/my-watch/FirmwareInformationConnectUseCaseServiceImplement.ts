@@ -6,7 +6,7 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { WatchConnection } from '@/domain/usecase/shared/connection/WatchConnection'
+import { ENTRY_TIME, WatchConnection } from '@/domain/usecase/shared/connection/WatchConnection'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 
 declare module '@/base/registry' {
@@ -14,9 +14,6 @@ declare module '@/base/registry' {
     FirmwareInformationConnectUseCaseService: FirmwareInformationConnectUseCaseServiceImplement
   }
 }
-
-/** Until the screen has come in. */
-const ENTRY_WAIT = 500
 
 /** The firmware screen asks only a watch that doesn't stay connected itself. */
 export class FirmwareInformationConnectUseCaseServiceImplement extends WatchConnection {
@@ -29,7 +26,7 @@ export class FirmwareInformationConnectUseCaseServiceImplement extends WatchConn
   override async connectWatch(): Promise<DeviceInformationData | null> {
     if (await this.watch.isConnected().catch(() => false)) return this.findPairing()
     if (!this.deviceManager.isSupportedPermanentConnection()) {
-      await delay(ENTRY_WAIT)
+      await delay(ENTRY_TIME)
       return super.connectWatch()
     }
     const deviceError = new DeviceComponentServiceError(DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED)

@@ -11,11 +11,11 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised, type Promised } from '@/domain/manager/promised'
+import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
-import { dialogOfWebError } from './webDialog'
 
 declare module '@/base/registry' {
   interface Services {

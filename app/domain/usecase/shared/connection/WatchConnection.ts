@@ -2,19 +2,20 @@ import { Deferred } from '@/base/Deferred'
 import { isPhone } from '@/base/shell'
 import { delay } from '@/base/timers'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 import type { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { WatchTransmission } from '@/domain/usecase/pairing/WatchTransmission'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from './tellOfFailure'
 
 type Watch = DeviceInformationData
 
 /** Shorter than this a dialog would only flicker. */
 const DIALOG_TIME = 500
+/** Until a screen has come in that connects the watch by itself. */
+export const ENTRY_TIME = 500
 
 /**
  * Connects the user's watch for a screen that talks to it. Whenever there is no watch in the end, the user knows why or
@@ -25,7 +26,7 @@ export class WatchConnection extends WatchTransmission {
     deviceManager: DeviceManagerImplement,
     protected readonly dialogs: ModalDialogServiceImplement,
     /** Stands in the codes of its errors. */
-    protected readonly displayCode: DisplayCode,
+    protected displayCode: DisplayCode,
   ) {
     super(deviceManager)
   }
@@ -97,14 +98,7 @@ export class WatchConnection extends WatchTransmission {
     return null
   }
 
-  /** Ends when the user has read it. Nobody needs to be told of a cancel. */
-  protected async showErrorDialog(
-    { deviceError, datastoreError }: Partial<Failure>,
-    otherwise: DialogPattern = ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
-  ): Promise<void> {
-    const code = (deviceError ?? datastoreError)?.errorCode
-    if (code === DeviceComponentErrorCode.CANCEL) return
-    const pattern = deviceError ? ErrorIdUtil.getDeviceComponentErrorMessage(code) : otherwise
-    await new Promise<void>((resolve) => this.dialogs.errorDialogOpen(pattern, resolve, code, this.displayCode))
+  protected showErrorDialog(failure: Partial<Failure>, otherwise?: DialogPattern): Promise<void> {
+    return tellOfFailure(this.dialogs, failure, this.displayCode, { otherwise })
   }
 }
