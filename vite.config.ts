@@ -32,7 +32,8 @@ export const pagePlugins = () => [
 const copyResources: Plugin = {
   name: 'orvanta-resources',
   apply: 'build',
-  closeBundle: () => cp('resource', 'dist/resource', { recursive: true, filter: (path) => !path.includes('i18n') }),
+  writeBundle: ({ dir }) =>
+    cp('resource', `${dir}/resource`, { recursive: true, filter: (path) => !path.includes('i18n') }),
 }
 
 export default defineConfig({
