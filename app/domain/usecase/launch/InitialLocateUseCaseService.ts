@@ -2,6 +2,7 @@ import { isPhone } from '@/base/shell'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import type { CampaignUseCaseServiceImplement } from '@/domain/usecase/news/CampaignUseCaseServiceImplement'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
@@ -33,6 +34,7 @@ export class InitialLocateUseCaseService {
     'deviceManager',
     'appNotificationService',
     'ApplicationSettingCallService',
+    'dataSyncUseCaseService',
     'loginSharedService',
     'settingBodyWeightUseCaseService',
     'settingBodyHeightUseCaseService',
@@ -51,6 +53,7 @@ export class InitialLocateUseCaseService {
     private readonly deviceManager: DeviceManagerImplement,
     private readonly notifications: AppNotificationServiceImplement,
     private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly dataSync: DataSyncUseCaseServiceImplement,
     private readonly login: LoginSharedService,
     private readonly bodyWeight: SettingBodyWeightUseCaseService,
     private readonly bodyHeight: SettingBodyHeightUseCaseService,
@@ -72,6 +75,7 @@ export class InitialLocateUseCaseService {
       return this.history.replaceRootRoute('/height-and-weight-input', 'pushFromBottomAnimation')
     }
     this.postProcess()
+    this.dataSync.setNeedDataSync()
     const campaigns = await this.campaigns.getCampaigns()
     if (this.showPairing || !isInitializeCompleted) {
       this.showPairing = false
