@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs'
 import Sqlite, { type Database } from 'better-sqlite3'
 import { formatDate, type DateTime } from '@/base/dates'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
@@ -61,6 +62,12 @@ export class DatastoreService implements NativeService {
 
   close(): void {
     for (const page of this.connections.keys()) this.pageGone(page)
+  }
+
+  /** As before the app's first start. Pages that are open must be loaded anew. */
+  erase(): void {
+    this.close()
+    for (const ending of ['', '-wal', '-shm']) rmSync(this.file + ending, { force: true })
   }
 
   /** Makes the disk full once the file has so many pages more than now. */

@@ -33,6 +33,11 @@ find('#leave').onclick = () => {
   raise('resume')
 }
 find('#restart').onclick = start
+find('#reinstall').onclick = async () => {
+  await move('reinstall')
+  localStorage.clear()
+  start()
+}
 
 function showTime(): void {
   find('time').textContent = new Date().toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' })
