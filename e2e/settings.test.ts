@@ -1,53 +1,19 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { somebody } from '@sandbox/cloud/somebody'
-import { inApp, useBrowser } from './browser'
+import { useBrowser } from './browser'
+import { goTo, signIn, withServices } from './services'
 
 const open = useBrowser()
 
-/** Runs code with the app's `get`, which gives its services, and `ask`, which calls one that has callbacks. */
-const withServices = (page: Page, act: string) =>
-  inApp(
-    page,
-    `(async () => {
-      const { registryKey } = await import('/app/ui/shared/useController.ts')
-      const registry = document.querySelector('#app').__vue_app__._context.provides[registryKey]
-      const get = (name) => registry.get(name)
-      const ask = (name, action, ...given) =>
-        new Promise((resolve, reject) => get(name)[action](...given, resolve, (...errors) => reject(errors)))
-      const answer = await (async () => { ${act} })()
-      dispatchEvent(new Event('click'))
-      return answer
-    })()`,
-  )
-
-async function signIn(page: Page): Promise<void> {
-  await withServices(
-    page,
-    `await ask('webManagerService', 'authenticationCommonPFWithPassword', ...${JSON.stringify(Object.values(somebody))})
-    await ask('webManagerService', 'saveTemporaryAuthenticationInfo')
-    const { userId } = await ask('datastoreComponentService', 'getLoginInfo')
-    await ask('datastoreComponentService', 'setLastLoginUserId', userId)
-    await get('ApplicationSettingCallService').update()`,
-  )
-}
-
-/** As from the main menu: "back" leads to the screen before. */
-const goTo = (page: Page, route: string) => withServices(page, `get('viewHistoryUseCaseService').push('${route}')`)
-
-/** The app once it has chosen its first screen. */
-async function launch(page: Page): Promise<FrameLocator> {
-  const app = page.frameLocator('#main')
-  await app.locator('.launch').waitFor()
-  await app.locator('.launch').waitFor({ state: 'detached' })
-  return app
-}
+/** The app has chosen its first screen. */
+const enter = (app: FrameLocator) => app.locator('.view:not(:has(.launch))').waitFor()
 
 async function start(): Promise<{ page: Page; app: FrameLocator }> {
   const page = await open()
   // Then a screen is gone as soon as the next one stands.
   await page.emulateMedia({ reducedMotion: 'reduce' })
-  const app = await launch(page)
+  const app = page.frameLocator('#main')
+  await enter(app)
   await signIn(page)
   await reset(page)
   return { page, app }
@@ -81,7 +47,8 @@ test('what is set holds after a restart, and everywhere in the app', async () =>
   await app.getByText('Fuseau horaire').waitFor({ state: 'detached' })
 
   await page.getByRole('button', { name: 'Start the app again' }).click()
-  await launch(page)
+  await app.locator('.launch').waitFor()
+  await enter(app)
   await goTo(page, '/profile-setting')
   await app.getByText('12/04/1991').waitFor()
   const inches = app.getByRole('textbox').last()
@@ -142,4 +109,28 @@ test('a campaign opens over the app and goes for good; what is new is read once'
   await goTo(page, '/new-feature-introduction')
   await app.getByRole('button', { name: 'Continue' }).click()
   await expect.poll(isNew).toBe(false)
+})
+
+test('the menu leads to every setting and back, and has a dot until the news is opened', async () => {
+  const { page, app } = await start()
+  const tap = (name: string) => app.getByRole('button', { name, exact: true }).click()
+  await goTo(page, '/dashboard')
+  const dot = app.locator('.news-dot')
+  await dot.waitFor()
+  await tap('Menu')
+  const [news] = await Promise.all([page.waitForEvent('popup'), tap('News New')])
+  await news.getByText('Plans for your next race').waitFor()
+  await news.close()
+  await dot.waitFor({ state: 'detached' })
+  for (const [entry, sight, back] of [
+    ['Settings', 'Air pressure', 'Cancel'],
+    ['Profile', 'Date of birth', 'Cancel'],
+    ['Linked services', 'TrainingPeaks', 'Back'],
+    ['About Orvanta', 'Privacy policy', 'Back'],
+  ]) {
+    await tap(entry)
+    await app.getByText(sight).waitFor()
+    await tap(back)
+    await tap('Menu')
+  }
 })

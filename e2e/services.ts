@@ -1,0 +1,35 @@
+import type { Page } from 'playwright-core'
+import { somebody } from '@sandbox/cloud/somebody'
+import { inApp } from './browser'
+
+/** Runs code with the app's `get`, which gives its services, and `ask`, which calls one that has callbacks. */
+export const withServices = (page: Page, act: string) =>
+  inApp(
+    page,
+    `(async () => {
+      const { provides } = document.querySelector('#app').__vue_app__._context
+      const [registry] = Object.getOwnPropertySymbols(provides).map((key) => provides[key])
+      const get = (name) => registry.get(name)
+      const ask = (name, action, ...given) =>
+        new Promise((resolve, reject) => get(name)[action](...given, resolve, (...errors) => reject(errors)))
+      const answer = await (async () => { ${act} })()
+      dispatchEvent(new Event('click'))
+      return answer
+    })()`,
+  )
+
+/** The person who has an account on the local servers from the start. */
+export const signIn = (page: Page) =>
+  withServices(
+    page,
+    `await ask('webManagerService', 'authenticationCommonPFWithPassword', ...${JSON.stringify(Object.values(somebody))})
+    await ask('webManagerService', 'saveTemporaryAuthenticationInfo')
+    const { userId } = await ask('datastoreComponentService', 'getLoginInfo')
+    await ask('datastoreComponentService', 'setLastLoginUserId', userId)
+    await get('ApplicationSettingCallService').update()
+    await ask('deviceManager', 'initialize')`,
+  )
+
+/** As if somebody had opened it from the screen that is shown: "back" leads there. */
+export const goTo = (page: Page, route: string) =>
+  withServices(page, `get('viewHistoryUseCaseService').push('${route}')`)
