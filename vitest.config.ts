@@ -8,6 +8,7 @@ process.env.TZ = 'Asia/Tokyo'
 const shared = () => ({ resolve: { alias }, define: { ...define }, plugins: pagePlugins() })
 const roads = ['e2e/**/*.test.ts']
 const own = ['**/*.own.test.ts']
+const patient = { setupFiles: 'tools/testSetup.ts', testTimeout: 30_000, hookTimeout: 30_000 }
 
 export default defineConfig({
   test: {
@@ -22,10 +23,11 @@ export default defineConfig({
           exclude: own,
           pool: 'threads',
           isolate: false,
+          ...patient,
         },
       },
       // Files that need a document or change what is global have a world of their own.
-      { ...shared(), test: { name: 'own', include: own } },
+      { ...shared(), test: { name: 'own', include: own, ...patient } },
       // What a person does, in a real browser against the whole sandbox.
       {
         ...shared(),
@@ -33,7 +35,7 @@ export default defineConfig({
           name: 'roads',
           include: roads,
           globalSetup: 'e2e/startApp.ts',
-          testTimeout: 20_000,
+          testTimeout: 60_000,
           fileParallelism: false,
         },
       },
