@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createServer } from 'vite'
 
-async function findFreePort(): Promise<number> {
+export async function findFreePort(): Promise<number> {
   const server = createNetServer()
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   const { port } = server.address() as AddressInfo
@@ -12,13 +12,20 @@ async function findFreePort(): Promise<number> {
   return port
 }
 
-/** The app in its simulated phone, with a port and an empty database of its own. Any number can run at once. */
-export async function serveApp(): Promise<{ address: string; stop: () => Promise<void> }> {
+/**
+ * The app in its simulated phone, with a port and an empty database of its own. Any number can run at once. `prepare` may
+ * put files where the phone and the servers keep theirs.
+ */
+export async function serveApp(
+  prepare = (_folder: string): void => {},
+): Promise<{ address: string; stop: () => Promise<void> }> {
   const port = await findFreePort()
   const cacheDir = `node_modules/.vite-${port}`
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+  prepare(folder)
   Object.assign(process.env, { PORT: String(port), ORVANTA_SANDBOX: folder, ORVANTA_WATCH_PACE: '0' })
-  const server = await createServer({ logLevel: 'error', cacheDir })
+  // Whoever edits files meanwhile must not restart it.
+  const server = await createServer({ logLevel: 'error', cacheDir, server: { watch: { ignored: () => true } } })
   await server.listen()
   return {
     address: `http://localhost:${port}`,

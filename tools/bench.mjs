@@ -6,7 +6,9 @@ process.env.TZ = 'Asia/Tokyo'
 const { createServer } = await import('vite')
 
 /** Every file in bench/ measures one promise and answers rows of [what, measured, unit, at most]. */
-const server = await createServer({ logLevel: 'error', server: { middlewareMode: true } })
+// Whoever edits files meanwhile must not restart it.
+const watch = { ignored: () => true }
+const server = await createServer({ logLevel: 'error', server: { middlewareMode: true, watch } })
 let kept = true
 for (const file of readdirSync('bench').toSorted()) {
   const { default: measure } = await server.ssrLoadModule(`/bench/${file}`)

@@ -22,11 +22,14 @@ export function listWorkouts(request: CloudRequest, event?: WorkoutEvent): { ite
   const { database, query } = request
   const sort = sorts.get(query.get('order_type') ?? 'datetime')
   if (!sort) throw new Refusal(400, 'validation_error')
-  const { sql, values } = select({ ...readSearch(request), event })
+  const search = readSearch(request)
+  const { sql, values } = select({ ...search, event })
+  // Left alone, the database would go through all workouts of the sport for a few that are named.
+  const index = search.ids ? 'INDEXED BY sqlite_autoindex_workout_1' : ''
   const [limit, offset] = readPage(request, 20, 10)
   const workouts = database
     .prepare<unknown[], StoredWorkout>(
-      `SELECT * FROM workout WHERE user = @user AND ${sql} ORDER BY ${sort} ${readOrder(request)}
+      `SELECT * FROM workout ${index} WHERE user = @user AND ${sql} ORDER BY ${sort} ${readOrder(request)}
       LIMIT @limit OFFSET @offset`,
     )
     .all({ ...values, user, limit, offset })

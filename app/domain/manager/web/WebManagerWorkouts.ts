@@ -9,7 +9,7 @@ import { ask } from '@/gateway/datastore/operation'
 import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
-import type { WorkoutDifference, WorkoutsBySport } from '@/gateway/web/WorkoutDifference'
+import type { WorkoutDifference } from '@/gateway/web/WorkoutDifference'
 import type { WorkoutDifferenceSeachCondition } from '@/gateway/web/WorkoutDifferenceSeachCondition'
 import type { WorkoutSearchCondition } from '@/gateway/web/WorkoutSearchCondition'
 import { operation, request } from './operation'
@@ -17,6 +17,9 @@ import { WebManagerWellness } from './WebManagerWellness'
 import { componentOf, isValidSearch } from './workoutSearch'
 
 type Ids = readonly string[] | null
+/** In lists of the phone's database: any sport, and no limit. */
+const ANY = -1
+const ALL = -1
 
 /** What the app itself refuses to ask. Only such a failure has no status. */
 const refusal = (component: Name): WebManagerError =>
@@ -90,22 +93,26 @@ export class WebManagerWorkouts extends WebManagerWellness {
         lastSyncDatetime,
         condition,
       )
-      await this.resettingWorkoutDifference(difference)
+      await this.resettingWorkoutDifference(userId, difference)
       return difference
     },
   )
 
   /** A workout that came to the phone while the web was asked would be stored twice. */
-  private async resettingWorkoutDifference({
-    addedWorkoutList: added,
-    modifiedWorkoutList: modified,
-  }: WorkoutDifference): Promise<void> {
-    const datastore = this.datastoreComponent
-    const ids = Object.values(added).flatMap((workouts) => workouts.map(({ id }) => id))
-    for (const id of ids) {
-      const workout = await ask(datastore.getWorkoutInfoWithId, id)
-      const session = await ask(datastore.getMultiSportsInfoWithId, id)
-      if (workout || session) moveWorkout(id, added, modified)
+  private async resettingWorkoutDifference(
+    userId: string,
+    { addedWorkoutList: added, modifiedWorkoutList: modified }: WorkoutDifference,
+  ): Promise<void> {
+    if (!Object.values(added).flat().length) return
+    // There may be ten thousand: each would cost two questions.
+    const { getWorkoutIdList, getMultiSportsIdList } = this.datastoreComponent
+    const workouts = await ask(getWorkoutIdList, userId, null, ANY, ALL, null)
+    const known = new Set([...workouts, ...(await ask(getMultiSportsIdList, userId, null, ALL, null))])
+    for (const event of Object.keys(added).map(Number) as WorkoutEvent[]) {
+      const stored = added[event]!.filter(({ id }) => known.has(id))
+      if (!stored.length) continue
+      added[event] = added[event]!.filter(({ id }) => !known.has(id))
+      ;(modified[event] ??= []).push(...stored)
     }
   }
 
@@ -179,12 +186,4 @@ export class WebManagerWorkouts extends WebManagerWellness {
     Name.PUT_WORKOUT_COOPERTATION,
     this.webComponentService.cancelWorkoutCooperation,
   )
-}
-
-/** The first of that id, to the end of its sport. */
-function moveWorkout(id: string, from: WorkoutsBySport, to: WorkoutsBySport): void {
-  for (const event of Object.keys(from).map(Number) as WorkoutEvent[]) {
-    const at = from[event]!.findIndex((workout) => workout.id === id)
-    if (at >= 0) return void (to[event] ??= []).push(...from[event]!.splice(at, 1))
-  }
 }
