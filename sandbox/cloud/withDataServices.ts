@@ -1,5 +1,6 @@
 import { beforeEach } from 'vitest'
 import { Registry, type Module, type Services } from '@/base/registry'
+import { WeekdayId } from '@/domain/entity/constant/settings'
 import { dataService } from '@/domain/entity/dataService/module'
 import healthPlatform from '@/domain/usecase/health-platform/module'
 import { gateway } from '@/gateway/module'
@@ -11,7 +12,8 @@ export function withDataServices(options?: Parameters<typeof withWebManager>[0],
   const { its, web, datastore, main } = given
   let registry: Registry
   beforeEach(async () => {
-    const settings = { getUserId: () => web.user } as Services['ApplicationSettingCallService']
+    const person = { getUserId: () => web.user, getWeekdayId: () => WeekdayId.MONDAY }
+    const settings = person as Services['ApplicationSettingCallService']
     registry = new Registry(gateway, dataService, healthPlatform, ...modules)
       .put('datastoreComponentService', datastore)
       .put('webManagerService', web.manager)
