@@ -7,10 +7,20 @@ import { UserInformationData } from '@/domain/entity/account/UserInformationData
 import { SexId } from '@/domain/entity/constant/settings'
 import { promised } from '@/domain/manager/promised'
 import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialogs'
+import { ProgressDialog } from '@/domain/usecase/shared/dialog/ProgressDialog'
 import { app } from '@/module'
 import { withWebManager } from './cloud/withWebManager'
 
 const usualSetTimeout = globalThis.setTimeout
+
+/** What a dialog shows; of a piece of work also which item is under way. */
+type Shown = MessageDialog & Partial<Pick<ProgressDialog, 'count'>>
+
+const read = ({ line, count, button }: ProgressDialog): Shown => ({
+  lines: [line],
+  count,
+  buttons: button ? [button] : [],
+})
 
 /**
  * The whole app below its screens, on a phone with watches and servers, for somebody who is signed in and has told who
@@ -37,7 +47,8 @@ export function withApp() {
   })
   afterEach(() => vi.unstubAllGlobals())
 
-  const shown = () => openModals.map(({ values }) => values as MessageDialog)
+  const shown = () =>
+    openModals.map(({ values }) => (values instanceof ProgressDialog ? read(values) : (values as MessageDialog)))
   /** Waits for a dialog with that button, presses it, and gives what the dialog said. */
   async function press(title: string): Promise<readonly string[]> {
     const dialog = await vi.waitFor(() => {

@@ -2,6 +2,9 @@
 export const AppConf = {
   /** Whether the workout list draws a map for each workout. */
   SHOW_MAP_FLG: true,
+  /** Whether the watch hears which of its workouts, and which of its days, have been uploaded by hand. */
+  UPLOAD_WORKOUT_FLG: true,
+  UPLOAD_ACTIVITY_FLG: true,
   /** The models that can be paired. */
   COMPATIBLE_DEVICE: [
     'RK-200',

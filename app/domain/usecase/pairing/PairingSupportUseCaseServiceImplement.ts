@@ -5,7 +5,6 @@ import { translate } from '@/base/translation'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import {
@@ -16,6 +15,7 @@ import {
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { pairingDevice } from '@/filter/textFilters'
 import { FY17_MODELS } from './DeviceModelList'
+import { dialogOfInitializeError } from './dialogOfInitializeError'
 import { PairingErrorIdUtil, PairingErroCategory, SupportCategory } from './PairingErrorIdUtil'
 
 declare module '@/base/registry' {
@@ -26,42 +26,6 @@ declare module '@/base/registry' {
 
 type Name = string | null | undefined
 type Code = number | null | undefined
-
-const webPatterns: ReadonlyMap<unknown, DialogPattern> = new Map(
-  (
-    [
-      ['EDLG_WEB_AUTH', [WebErrorCode.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR]],
-      [
-        'EDLG_WEB_RESPONSE',
-        [
-          WebErrorCode.COMMON_INTERNAL_SERVER_ERROR,
-          WebErrorCode.COMMON_WELLNESS_INTERNAL_SERVER_ERROR,
-          WebErrorCode.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR,
-          WebErrorCode.COMMON_PROXY_ERROR,
-          WebErrorCode.COMMON_SERVICE_UNAVAILABLE,
-          WebErrorCode.COMMON_WELLNESS_SERVICE_UNAVAILABLE,
-          WebErrorCode.COMMON_AUTH_PLATFORM_SERVICE_UNAVAILABLE,
-          WebErrorCode.COMMON_SECURE_STORAGE_SERVICE_UNAVAILABLE,
-        ],
-      ],
-      [
-        'EDLG_WEB_OFFLINE',
-        [WebErrorCode.GATEWAY_TIMEOUT, WebErrorCode.COMMON_GATEWAY_TIMEOUT, WebErrorCode.TIME_OUT_ERROR],
-      ],
-      [
-        'EDLG_WEB_MAINTENANCE',
-        [
-          WebErrorCode.COMMON_SYSTEM_MAINTENANCE,
-          WebErrorCode.COMMON_WELLNESS_SYSTEM_MAINTENANCE,
-          WebErrorCode.COMMON_AUTH_PLATFORM_SYSTEM_MAINTENANCE,
-          WebErrorCode.COMMON_SECURE_STORAGE_SYSTEM_MAINTENANCE,
-        ],
-      ],
-      ['EDLG_WEB_SESSION', [WebErrorCode.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED]],
-      ['EDLG_WEB_USER_NOT_EXIST', [WebErrorCode.GET_ACTIVITY_GOALS_SERVICE_USER_NOT_FOUND]],
-    ] as const
-  ).flatMap(([pattern, codes]) => codes.map((code) => [code, ErrorDialogPattern[pattern]] as const)),
-)
 
 /** Says why a watch could not be paired, and leads on from there. */
 export class PairingSupportUseCaseServiceImplement {
@@ -88,7 +52,7 @@ export class PairingSupportUseCaseServiceImplement {
       ? PairingErrorIdUtil.getDeviceComponentErrorMessage(code)
       : datastoreError
         ? ErrorDialogPattern.EDLG_DB_READ
-        : (webPatterns.get(code) ?? ErrorDialogPattern.EDLG_WEB_OTHER_ERROR)
+        : dialogOfInitializeError(webError)
     switch (PairingErrorIdUtil.getErrorCategoey(code)) {
       case PairingErroCategory.SUPPORT:
         return this.handleSupportError(code, pattern, name)

@@ -1,0 +1,67 @@
+import { delay } from '@/base/timers'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { dialogOfInitializeError } from '@/domain/usecase/pairing/dialogOfInitializeError'
+import type { PairingInitializeUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingInitializeUseCaseServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import { ENTRY_TIME, WatchConnection } from '@/domain/usecase/shared/connection/WatchConnection'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    UploadConnectUseCaseService: UploadConnectUseCaseServiceImplement
+  }
+}
+
+/** Before anything is taken from a watch by hand, it has to know its user. */
+export class UploadConnectUseCaseServiceImplement extends WatchConnection {
+  static readonly inject = ['deviceManager', 'modalDialogService', 'pairingInitializeUseCaseService'] as const
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    dialogs: ModalDialogServiceImplement,
+    private readonly initialization: PairingInitializeUseCaseServiceImplement,
+  ) {
+    super(deviceManager, dialogs, DisplayCode.WORKOUT_UPLOAD)
+  }
+
+  /** For a screen that has just opened. */
+  async dialogDownloadStart(displayCode: DisplayCode): Promise<DeviceInformationData | null> {
+    this.displayCode = displayCode
+    await delay(ENTRY_TIME)
+    return this.connectWatch()
+  }
+
+  override async connectWatch(): Promise<DeviceInformationData | null> {
+    const watch = await super.connectWatch()
+    return watch && (await this.initializeWatch()) ? watch : null
+  }
+
+  override bluetoothConnectCancel(): Promise<void> {
+    this.initialization.cancelInitialize()
+    return super.bluetoothConnectCancel()
+  }
+
+  protected override showErrorDialog(
+    failure: Partial<SyncUsecaseError>,
+    otherwise = ErrorDialogPattern.EDLG_DB_READ,
+  ): Promise<void> {
+    return tellOfFailure(this.dialogs, failure, this.displayCode, { web: dialogOfInitializeError, otherwise })
+  }
+
+  /** False also when the watch is somebody else's and the user leaves it at that. */
+  private async initializeWatch(): Promise<boolean> {
+    const { initialization } = this
+    try {
+      return await (this.deviceManager.isAvailableUserIdSetting()
+        ? initialization.initializeConnectedDevice('upload')
+        : initialization.initializeConnectedDeviceOld('upload'))
+    } catch (error) {
+      if (this.isTransmitting) await this.showErrorDialog(error as SyncUsecaseError)
+      return false
+    }
+  }
+}

@@ -1,0 +1,64 @@
+import { AppConf } from '@/domain/entity/constant/AppConf'
+import type { DeviceActivitySimpleData } from '@/domain/entity/device/DeviceActivitySimpleData'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { asPromise, promised, type Promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { dialogOfActivityError } from './dialogOfActivityError'
+import { failureOf } from './failureOf'
+
+declare module '@/base/registry' {
+  interface Services {
+    WatchActivityUploadUseCaseService: WatchActivityUploadUseCaseServiceImplement
+  }
+}
+
+/** Takes days from the watch to the web, one after the other. There are few of them, so nobody needs to cancel it. */
+export class WatchActivityUploadUseCaseServiceImplement {
+  static readonly inject = [
+    'deviceManager',
+    'webManagerService',
+    'modalDialogService',
+    'ApplicationSettingCallService',
+  ] as const
+
+  isTransmitting = false
+  private readonly watch: Promised<DeviceManagerImplement>
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    private readonly webManager: WebManagerServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly settings: { getUserId(): string },
+  ) {
+    this.watch = promised(deviceManager)
+  }
+
+  /** Ends when the user knows what came of it. */
+  async requestUploadData(watch: DeviceInformationData, days: readonly DeviceActivitySimpleData[]): Promise<void> {
+    this.isTransmitting = true
+    const failure = await failureOf(this.uploadEach(watch, days))
+    this.isTransmitting = false
+    if (failure) {
+      const words = { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG, web: dialogOfActivityError }
+      await tellOfFailure(this.dialogs, failure, DisplayCode.ACTIVITY_UPLOAD, words)
+    } else {
+      await new Promise<void>((resolve) => this.dialogs.messageDialogOpen('', 'EMSG_ACTIVITY_UPLOAD', resolve))
+    }
+  }
+
+  private async uploadEach(watch: DeviceInformationData, days: readonly DeviceActivitySimpleData[]): Promise<void> {
+    for (const { index, byteData } of days) {
+      await asPromise<null>((success, failure) =>
+        this.webManager.uploadActivity(this.settings.getUserId(), watch, byteData!, success, () => {}, failure),
+      )
+      if (!AppConf.UPLOAD_ACTIVITY_FLG) continue
+      await this.watch.updateDeviceActivitySimpleDataUploadFlag(index, UploadFlagDefine.UPLOADED)
+    }
+  }
+}

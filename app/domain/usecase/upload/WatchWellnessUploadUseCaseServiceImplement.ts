@@ -1,0 +1,144 @@
+import { Deferred } from '@/base/Deferred'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { bytesOf } from '@/domain/entity/wellness/pulseOf'
+import { sleepOf } from '@/domain/entity/wellness/sleepOf'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { markUploaded } from '@/domain/manager/device/markUploaded'
+import { asPromise, promised, type Promised } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { dialogOfActivityError } from './dialogOfActivityError'
+import { failureOf } from './failureOf'
+
+declare module '@/base/registry' {
+  interface Services {
+    WatchWellnessUploadUseCaseService: WatchWellnessUploadUseCaseServiceImplement
+  }
+}
+
+/** One upload. After a cancel its last request to the web may still be under way when the user begins the next one. */
+class Run {
+  isCancelled = false
+  /** The watch is being told what the web has. */
+  isWriteUploadFlg = false
+  /** When nobody waits for it any more. */
+  readonly left = new Deferred()
+}
+
+const { UPLOADED } = UploadFlagDefine
+
+/** Takes to the web what the watch has measured all day long, and then the nights. */
+export class WatchWellnessUploadUseCaseServiceImplement {
+  static readonly inject = [
+    'deviceManager',
+    'webManagerService',
+    'modalDialogService',
+    'ApplicationSettingCallService',
+  ] as const
+
+  private readonly watch: Promised<DeviceManagerImplement>
+
+  constructor(
+    private readonly deviceManager: DeviceManagerImplement,
+    private readonly webManager: WebManagerServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly settings: { getUserId(): string },
+  ) {
+    this.watch = promised(deviceManager)
+  }
+
+  /** Ends when the user knows what came of it, or has had enough. */
+  async requestUploadActivity(watch: DeviceInformationData): Promise<void> {
+    const run = new Run()
+    const confirmed = this.openProgressDialog(run)
+    const failure = await failureOf(Promise.race([this.uploadAll(run, watch), run.left.promise]))
+    if (!failure && !run.isCancelled) await confirmed
+    this.dialogs.progressDialogClose()
+    if (!failure || run.isCancelled) return
+    await tellOfFailure(this.dialogs, failure, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfActivityError })
+  }
+
+  private async uploadAll(run: Run, watch: DeviceInformationData): Promise<void> {
+    const measurements = await this.watch.getMeasurementDataIndexTable()
+    await this.uploadEach(run, measurements, (index) => this.syncUploadActivity(run, watch, index), 0, 90)
+    if (run.isCancelled) return
+    const nights = await this.watch.getSleepDataIndexTable()
+    await this.uploadEach(run, nights, (index) => this.syncUploadSleep(run, index), 90, 100)
+  }
+
+  private async uploadEach(
+    run: Run,
+    indexes: readonly number[],
+    upload: (index: number) => Promise<void>,
+    from: number,
+    to: number,
+  ): Promise<void> {
+    for (const [at, index] of indexes.entries()) {
+      if (run.isCancelled) return
+      this.dialogs.setChangeProgressValue(from + ((to - from) * at) / indexes.length)
+      await upload(index)
+    }
+    if (!run.isCancelled) this.dialogs.setChangeProgressValue(to)
+  }
+
+  private async syncUploadActivity(run: Run, watch: DeviceInformationData, index: number): Promise<void> {
+    const summary = await this.watch.getMeasurementSummaryData(index)
+    const log = await this.watch.getMeasurementLogData(index)
+    if (run.isCancelled) return
+    const data = bytesOf(summary, log)
+    if (data.byteLength) await this.uploadPulse(watch, data)
+    await this.mark(run, () => this.watch.updateMeasurementDataUploadFlag(index, UPLOADED))
+  }
+
+  private async syncUploadSleep(run: Run, index: number): Promise<void> {
+    const summary = await this.watch.getSleepData(index)
+    if (run.isCancelled) return
+    await promised(this.webManager).setSleep(this.settings.getUserId(), sleepOf(summary))
+    await this.mark(run, () => this.watch.updateSleepDataUploadFlag(index, UPLOADED))
+  }
+
+  private async uploadPulse(watch: DeviceInformationData, data: ArrayBuffer): Promise<void> {
+    try {
+      await asPromise<null>((success, failure) =>
+        this.webManager.uploadPulse(this.settings.getUserId(), watch, data, success, () => {}, failure),
+      )
+    } catch (error) {
+      // The web will never be able to read it, so the watch needn't offer it again.
+      if ((error as SyncUsecaseError).webError?.errorCode !== WebErrorCode.POST_PULSES_PARSE_ERROR) throw error
+    }
+  }
+
+  private async mark(run: Run, write: () => Promise<void>): Promise<void> {
+    run.isWriteUploadFlg = true
+    await markUploaded(write())
+    run.isWriteUploadFlg = false
+  }
+
+  /** Answers when the user has seen that all is uploaded. */
+  private openProgressDialog(run: Run): Promise<void> {
+    return new Promise((resolve) =>
+      this.dialogs.progressDialogOpen(
+        'PRG_UPLOAD',
+        null,
+        resolve,
+        'EMSG_ACTIVITY_UPLOAD',
+        'BTN_OK',
+        'STR_DLG_000',
+        () => this.requestCancelUploadWellnessData(run),
+      ),
+    )
+  }
+
+  private requestCancelUploadWellnessData(run: Run): void {
+    run.isCancelled = true
+    // What the web has already, the watch shall not offer again.
+    if (run.isWriteUploadFlg) return this.dialogs.setChangeProgressStatusCancel(true)
+    this.deviceManager.cancel()
+    run.left.resolve()
+  }
+}

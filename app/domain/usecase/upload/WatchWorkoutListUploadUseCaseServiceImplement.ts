@@ -1,0 +1,164 @@
+import { DateTime } from '@/base/dates'
+import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
+import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { asPromise } from '@/domain/manager/promised'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { DashboardDAOConstants } from '@/domain/usecase/dashboard-dao/DashboardDAOConstants'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { failureOf } from './failureOf'
+import type { WatchWorkoutListDownloadUseCaseServiceImplement } from './WatchWorkoutListDownloadUseCaseServiceImplement'
+import { WorkoutReconciliation } from './WorkoutReconciliation'
+
+declare module '@/base/registry' {
+  interface Services {
+    WatchWorkoutListUploadUseCaseService: WatchWorkoutListUploadUseCaseServiceImplement
+  }
+}
+
+type Workout = DeviceGPSMeasurementSplitLapData
+
+/** How much of a workout is done when the phone has it, and how much when the web has it too. */
+const [READ, SENT] = [75, 95]
+/** One workout that the web refused isn't worth a word. */
+const MANY_BROKEN = 2
+
+/** Takes workouts from the watch to the web, one after the other, while the user looks on. */
+export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconciliation {
+  static readonly inject = [
+    'deviceManager',
+    'datastoreComponentService',
+    'webManagerService',
+    'ApplicationSettingCallService',
+    'WatchWorkoutListDownloadUseCaseService',
+    'modalDialogService',
+  ] as const
+
+  /** False as soon as the user has had enough. */
+  private isTransmitting = false
+  /** A workout is on its way from the watch, or has failed to come. */
+  private isBleDownload = false
+
+  constructor(
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
+    webManager: WebManagerServiceImplement,
+    settings: { getUserId(): string },
+    private readonly list: WatchWorkoutListDownloadUseCaseServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+  ) {
+    super(deviceManager, datastore, webManager, settings)
+  }
+
+  /** Ends when the user has seen what came of it, and answers the places on the watch of what is settled. */
+  async requestUploadData(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<readonly number[]> {
+    this.isTransmitting = true
+    this.uploadCompleteIndexList = []
+    const failure = await failureOf(this.uploadEach(watch, workouts))
+    this.dialogs.progressDialogClose()
+    if (failure) {
+      const ofMark = this.isBleDownload ? undefined : ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG
+      await tellOfFailure(this.dialogs, failure, DisplayCode.WORKOUT_UPLOAD, { watch: ofMark })
+    }
+    return this.uploadCompleteIndexList
+  }
+
+  /** Ends when the user knows that workouts were broken. */
+  async tellOfBrokenWorkouts(): Promise<void> {
+    const { database, userId } = this
+    const count = await database.getWorkoutDataBrokenErrorInfoCount(userId)
+    if (count < MANY_BROKEN) return
+    const { EDLG_WORKOUT_UPLOAD_DATA_BROKEN } = ErrorDialogPattern
+    await new Promise<void>((resolve) =>
+      this.dialogs.errorDialogOpen(EDLG_WORKOUT_UPLOAD_DATA_BROKEN, resolve, null, DisplayCode.WORKOUT_UPLOAD),
+    )
+    await database.deleteWorkoutDataBrokenErrorInfo(userId).catch(() => {})
+  }
+
+  private async uploadEach(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<void> {
+    for (const [at, workout] of workouts.entries()) {
+      const confirmed = this.openProgressDialog(at + 1, workouts.length)
+      // The watch may still be telling which workouts it has.
+      await this.list.requestCancelDownloadData()
+      if (this.isTransmitting) await this.uploadOneData(watch, workout)
+      if (!this.isTransmitting) return
+      if (at < workouts.length - 1) continue
+      this.dialogs.setChangeProgressValue(100)
+      await confirmed
+    }
+  }
+
+  private async uploadOneData(watch: DeviceInformationData, workout: Workout): Promise<void> {
+    const data = await this.getData(workout)
+    if (!this.isTransmitting) return
+    const uploaded = await this.uploadData(watch, data)
+    if (!uploaded) return this.discardWorkout(workout)
+    await this.checkAndUpdateDBWorkout(workout, uploaded)
+    await this.uploadNotify(workout).catch((error) => {
+      if (this.isTransmitting) throw error
+    })
+  }
+
+  private async getData(workout: Workout): Promise<ArrayBuffer> {
+    const { GRAPH_INFO_LEVEL } = DashboardDAOConstants.WEB_ACCESS_DEFAULT
+    let all = 0
+    const sized = (size: number) => void (all = size)
+    const read = (size: number) => this.showProgress(0, READ, size / all)
+    this.isBleDownload = true
+    const { byteData } = await this.watch.getDeviceGPSMeasurementData(workout, false, GRAPH_INFO_LEVEL, sized, read)
+    this.isBleDownload = false
+    return byteData!
+  }
+
+  /** Null when the web will never take it. */
+  private async uploadData(
+    watch: DeviceInformationData,
+    data: ArrayBuffer,
+  ): Promise<{ id: string; etag: string } | null> {
+    const sent = (size: number, all: number) => this.showProgress(READ, SENT, size / all)
+    try {
+      return await asPromise((success, failure) =>
+        this.webManager.uploadWorkout(this.userId, watch, data, success, sent, failure),
+      )
+    } catch (error) {
+      const code = (error as SyncUsecaseError).webError?.errorCode
+      if (!code || !workoutRefusals.includes(code)) throw error
+      await this.database.setWorkoutDataBrokenErrorInfo(this.userId, code, DateTime.now()).catch(() => {})
+      return null
+    }
+  }
+
+  /** Answers when the user has seen that all is uploaded. */
+  private openProgressDialog(item: number, of: number): Promise<void> {
+    return new Promise((resolve) =>
+      this.dialogs.progressDialogOpen(
+        'PRG_UPLOAD',
+        null,
+        resolve,
+        'EMSG_WORKOUT_UPLOAD_COMPLETE',
+        'BTN_OK',
+        'STR_DLG_000',
+        this.requestCancelUploadData,
+        [of, item],
+      ),
+    )
+  }
+
+  private showProgress(from: number, to: number, share: number): void {
+    // What is empty has no share.
+    this.dialogs.setChangeProgressValue(from + Math.floor((to - from) * (share || 0)))
+  }
+
+  /** What is on its way to the web arrives there all the same, and is settled. */
+  private readonly requestCancelUploadData = () => {
+    this.isTransmitting = false
+    this.dialogs.setChangeProgressStatusCancel(true)
+    if (this.isBleDownload) this.deviceManager.cancel()
+  }
+}
