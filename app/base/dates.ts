@@ -107,6 +107,7 @@ export function nameDatesIn(language: string): void {
 
 /** How long ago it was, such as "5 minutes ago", in the language of the texts. */
 export function relativeText(date: DateTime): string {
-  if (Math.abs(date.diffNow().as('minutes')) >= 1) return named(date).toRelative() ?? ''
-  return new Intl.RelativeTimeFormat(Settings.defaultLocale, { numeric: 'auto' }).format(0, 'second')
+  const own = named(date)
+  if (Math.abs(date.diffNow().as('minutes')) >= 1) return own.toRelative() ?? ''
+  return new Intl.RelativeTimeFormat(own.locale ?? undefined, { numeric: 'auto' }).format(0, 'second')
 }

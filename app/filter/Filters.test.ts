@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { changeLanguage } from '@/base/translation'
 import { LanguageCode, TemperatureId, TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { PoolSizeUnit } from '@/domain/entity/workout/workoutDefine'
@@ -18,9 +18,10 @@ const filters = new Filters({
   getTimeStyle: () => settings.timeStyle,
 } as ApplicationSettingCallServiceImplement)
 
-beforeAll(() => changeLanguage('en'))
-beforeEach(() => Object.assign(settings, { language: LanguageCode.EN, units: UnitSystem.METRIC }))
-afterAll(() => changeLanguage('en'))
+const speakEnglish = () => changeLanguage('en')
+beforeEach(speakEnglish)
+afterEach(speakEnglish)
+beforeEach(() => void Object.assign(settings, { language: LanguageCode.EN, units: UnitSystem.METRIC }))
 
 type Name = keyof Filters
 const show = (name: Name, ...given: unknown[]): unknown => (filters[name] as (...all: unknown[]) => unknown)(...given)

@@ -24,7 +24,8 @@ const file = buildFirmwareFile({
   resourceVersion: 'R2.00.00',
 })
 
-beforeEach(() => {
+beforeEach(async () => {
+  await changeLanguage('en')
   Object.assign(ServerSettings, { Download: localServerSettings(its.world.address).Download })
   its.world.phone.watches.setOnCradle(true)
 })

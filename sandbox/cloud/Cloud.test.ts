@@ -1,15 +1,15 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest'
 import { request } from '@/base/http'
 import { openDatabase } from './openDatabase'
 import { Refusal } from './Refusal'
 import { serveCloud } from './serveCloud'
 
 let served: Awaited<ReturnType<typeof serveCloud>>
-beforeAll(async () => void (served = await serveCloud()))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveCloud()))
+afterEach(() => served.stop())
 
 const ask = (path: string, method: 'GET' | 'POST' = 'GET') => request({ method, url: served.address + path })
 

@@ -1,12 +1,12 @@
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { Reply } from '@sandbox/cloud/resource'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { WebComponentServiceImplement } from './WebComponentServiceImplement'
 
 let served: Awaited<ReturnType<typeof serveComponent<WebComponentServiceImplement>>>
-beforeAll(async () => void (served = await serveComponent(WebComponentServiceImplement)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(WebComponentServiceImplement)))
+afterEach(() => served.stop())
 
 const page = (status: number) => new Reply('<html>Please log in</html>', { 'Content-Type': 'text/html' }, status)
 const detail = { id: '10-0602-9901', type: 0 }

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { writeMeasurementLog, writeMeasurementSummary } from '@sandbox/watch/codec/pulses'
 import { writeSimpleDay } from '@sandbox/watch/codec/simpleDay'
@@ -7,11 +7,11 @@ import { refused, serveUser } from '../serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 let now = DateTime.fromISO('2024-05-04T08:00:00Z')
-beforeAll(async () => {
+beforeEach(async () => {
   served = await serveUser()
   served.cloud.now = () => now
 })
-afterAll(() => served.stop())
+afterEach(() => served.stop())
 
 const { hours, simpleDay } = makeDay({ date: DateTime.fromISO('2024-05-03', { zone: 'Asia/Tokyo' }), seed: 3 })
 

@@ -1,10 +1,10 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { refused, serveUser } from '../serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
-beforeAll(async () => void (served = await serveUser()))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveUser()))
+afterEach(() => served.stop())
 
 interface Entry {
   readonly id: string

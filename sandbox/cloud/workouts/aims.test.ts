@@ -1,15 +1,15 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import { refused, serveUser } from '../serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 let now = DateTime.fromISO('2024-06-01T12:00:00Z')
-beforeAll(async () => {
+beforeEach(async () => {
   served = await serveUser()
   served.cloud.now = () => now
 })
-afterAll(() => served.stop())
+afterEach(() => served.stop())
 
 const path = '/1/halcyx/~'
 const later = () => void (now = now.plus({ seconds: 1 }))

@@ -2,14 +2,14 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { addRow } from '../entries/rows'
 import { refused, serveUser } from '../serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
-beforeAll(async () => void (served = await serveUser()))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveUser()))
+afterEach(() => served.stop())
 
 const path = '/1/halcyx/~'
 const walk = async (day: string, more = {}) => {

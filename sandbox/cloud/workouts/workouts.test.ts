@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
@@ -6,9 +6,14 @@ import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { refused, serveUser } from '../serveUser'
 
 type Served = Awaited<ReturnType<typeof serveUser>>
+const firstDay = DateTime.fromISO('2024-05-01T07:10:00', { zone: 'Asia/Tokyo' })
+let day: DateTime
 let served: Served
-beforeAll(async () => void (served = await serveUser()))
-afterAll(() => served.stop())
+beforeEach(async () => {
+  day = firstDay
+  served = await serveUser()
+})
+afterEach(() => served.stop())
 
 interface Item {
   readonly id: string
@@ -24,7 +29,6 @@ interface Item {
 type List = { readonly items: Item[] }
 
 const path = '/1/halcyx/~'
-let day = DateTime.fromISO('2024-05-01T07:10:00', { zone: 'Asia/Tokyo' })
 /** Each on a day of its own. */
 async function upload(sport: SmoothWorkoutEvent): Promise<Item & { readonly event: WorkoutEvent }> {
   day = day.plus({ days: 1 })
@@ -116,6 +120,8 @@ test('what a watch has measured stays as it was, and a swim stays a swim', async
 })
 
 test('nobody does two things at the same moment, in whatever time zone', async () => {
+  await served.ask(`PUT ${path}/application_config/`, { time_zone: 'Europe/Paris' })
+  await served.ask(`POST ${path}/run/workouts/`, byHand)
   const start_datetime = '2024-08-01T06:30:00'
   const { id } = await served.ask<Item>(`POST ${path}/walk/workouts/`, { ...byHand, start_datetime })
   const duplicated = refused(400, 'resource_duplicated')
@@ -139,7 +145,7 @@ test.each([
 })
 
 function withInformation(information: object): string {
-  const run = makeWorkout({ sport: SmoothWorkoutEvent.RUN, start: day, seed: 1 })
+  const run = makeWorkout({ sport: SmoothWorkoutEvent.RUN, start: firstDay, seed: 1 })
   return Buffer.from(writeWorkout({ ...run, information: { ...run.information, ...information } } as never)).toString(
     'base64',
   )

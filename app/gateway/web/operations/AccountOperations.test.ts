@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
 import { ServerSettings } from '@/base/ServerSettings'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
@@ -10,11 +10,11 @@ const { CLIENT_ID, REDIRECT_URI } = ServerSettings.CommonPF
 const [mail, password] = ['emi+run@example.com', 'long&way=up %']
 
 let served: Awaited<ReturnType<typeof serveComponent<AccountOperations>>>
-beforeAll(async () => {
+beforeEach(async () => {
   served = await serveComponent(AccountOperations)
   served.cloud.addPerson(mail, password)
 })
-afterAll(() => served.stop())
+afterEach(() => served.stop())
 
 type Grant = (successCallback: Success<AccessTokenInformationData>, errorCallback: Failure) => void
 const signIn = (grant: Grant) => new Promise<AccessTokenInformationData>((resolve, reject) => grant(resolve, reject))

@@ -1,11 +1,11 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { ActivityOperations } from './ActivityOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<ActivityOperations>>>
-beforeAll(async () => void (served = await serveComponent(ActivityOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(ActivityOperations)))
+afterEach(() => served.stop())
 
 test('centimetres become metres; no distance at all is no value', async () => {
   const { call, component, cloud } = served

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -6,8 +6,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { AllWorkoutsOperations } from './AllWorkoutsOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<AllWorkoutsOperations>>>
-beforeAll(async () => void (served = await serveComponent(AllWorkoutsOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(AllWorkoutsOperations)))
+afterEach(() => served.stop())
 
 const { WALK, BIKE } = WorkoutEvent
 async function add(event: WorkoutEvent, day: string): Promise<string> {

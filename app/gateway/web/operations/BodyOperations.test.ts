@@ -1,11 +1,11 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { BodyOperations } from './BodyOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<BodyOperations>>>
-beforeAll(async () => void (served = await serveComponent(BodyOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(BodyOperations)))
+afterEach(() => served.stop())
 
 test('a day has one weight and one body fat, which change only from their latest state', async () => {
   const { call, component: web } = served

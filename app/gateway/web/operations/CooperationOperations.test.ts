@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
 import { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
@@ -6,8 +6,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { CooperationOperations } from './CooperationOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<CooperationOperations>>>
-beforeAll(async () => void (served = await serveComponent(CooperationOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(CooperationOperations)))
+afterEach(() => served.stop())
 
 const findStrava = async () =>
   (await served.call(served.component.getExternalCooperationList)).find(

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { ServerSettings } from '@/base/ServerSettings'
 import { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
@@ -16,8 +16,8 @@ import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { DeviceDataOperations, type Upload } from './DeviceDataOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<DeviceDataOperations>>>
-beforeAll(async () => void (served = await serveComponent(DeviceDataOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(DeviceDataOperations)))
+afterEach(() => served.stop())
 
 const watch = new DeviceInformationData(
   'pairing',

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, formatDate } from '@/base/dates'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
@@ -6,8 +6,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { GoalOperations } from './GoalOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<GoalOperations>>>
-beforeAll(async () => void (served = await serveComponent(GoalOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(GoalOperations)))
+afterEach(() => served.stop())
 
 const goalOf = (members: Partial<ActivityGoalInformationData>) =>
   Object.assign(new ActivityGoalInformationData(), members)

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
@@ -10,8 +10,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { MealOperations } from './MealOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<MealOperations>>>
-beforeAll(async () => void (served = await serveComponent(MealOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(MealOperations)))
+afterEach(() => served.stop())
 
 const onDay = (day: string) => ({ from: day, to: day, limit: 100, offset: 0, order: SearchOrderDefine.ASC })
 

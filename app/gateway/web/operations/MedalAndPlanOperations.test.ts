@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { WeekdayId } from '@/domain/entity/constant/settings'
 import { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
@@ -9,11 +9,11 @@ import { MedalAndPlanOperations } from './MedalAndPlanOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<MedalAndPlanOperations>>>
 let now = DateTime.fromISO('2024-06-01T12:00:00Z')
-beforeAll(async () => {
+beforeEach(async () => {
   served = await serveComponent(MedalAndPlanOperations)
   served.cloud.now = () => now
 })
-afterAll(() => served.stop())
+afterEach(() => served.stop())
 
 async function run(day: string, members: Partial<WorkoutInformationData>): Promise<string> {
   now = now.plus({ seconds: 1 })

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { EditType } from '@/domain/entity/workout/workoutDefine'
@@ -8,8 +8,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { MultiSportsOperations } from './MultiSportsOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<MultiSportsOperations>>>
-beforeAll(async () => void (served = await serveComponent(MultiSportsOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(MultiSportsOperations)))
+afterEach(() => served.stop())
 
 test('a session by hand is stored, changed as long as nobody else has, and deleted', async () => {
   const { call, component } = served

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
@@ -7,8 +7,8 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { SettingsOperations } from './SettingsOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<SettingsOperations>>>
-beforeAll(async () => void (served = await serveComponent(SettingsOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(SettingsOperations)))
+afterEach(() => served.stop())
 
 test('settings come back as they were sent; an old tag doesn’t hinder them', async () => {
   const { call, component } = served

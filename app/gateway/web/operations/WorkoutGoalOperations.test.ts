@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { WorkoutGoalInformationData } from '@/domain/entity/appState/WorkoutGoalInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
@@ -7,8 +7,8 @@ import { singleSports } from '@sandbox/cloud/workouts/sports'
 import { WorkoutGoalOperations } from './WorkoutGoalOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<WorkoutGoalOperations>>>
-beforeAll(async () => void (served = await serveComponent(WorkoutGoalOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(WorkoutGoalOperations)))
+afterEach(() => served.stop())
 
 const goalOf = (members: WorkoutGoalInformationData) => Object.assign(new WorkoutGoalInformationData(), members)
 

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { Weather } from '@/domain/entity/constant/workoutEntry'
 import { EditType, SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
@@ -12,9 +12,8 @@ import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { WorkoutOperations } from './WorkoutOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<WorkoutOperations>>>
-beforeAll(async () => void (served = await serveComponent(WorkoutOperations)))
-afterAll(() => served.stop())
-beforeEach(() => void (served.cloud.journal.length = 0))
+beforeEach(async () => void (served = await serveComponent(WorkoutOperations)))
+afterEach(() => served.stop())
 
 const workoutOf = (members: Partial<WorkoutInformationData>) => Object.assign(new WorkoutInformationData(), members)
 const remarks = {

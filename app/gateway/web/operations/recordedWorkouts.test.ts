@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, recordText } from '@/base/dates'
 import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import { SmoothWorkoutEvent, WorkoutEventConvTableOfSmoothAndWeb } from '@/domain/entity/workout/workoutDefine'
@@ -11,8 +11,8 @@ import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { MultiSportsOperations } from './MultiSportsOperations'
 
 let served: Awaited<ReturnType<typeof serveComponent<MultiSportsOperations>>>
-beforeAll(async () => void (served = await serveComponent(MultiSportsOperations)))
-afterAll(() => served.stop())
+beforeEach(async () => void (served = await serveComponent(MultiSportsOperations)))
+afterEach(() => served.stop())
 
 const everything = {
   containsWorkoutDetail: true,
