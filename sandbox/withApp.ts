@@ -45,10 +45,13 @@ export function withApp() {
       return promised(of.registry.get('deviceManager')).initialize()
     })
   })
-  afterEach(() => vi.unstubAllGlobals())
+  afterEach(() => {
+    openModals.forEach((modal) => modal.close())
+    vi.unstubAllGlobals()
+  })
 
   const shown = () =>
-    openModals.map(({ values }) => (values instanceof ProgressDialog ? read(values) : (values as MessageDialog)))
+    openModals.map(({ values }) => (values instanceof ProgressDialog ? read(values) : (values as Shown)))
   /** Waits for a dialog with that button, presses it, and gives what the dialog said. */
   async function press(title: string): Promise<readonly string[]> {
     const dialog = await vi.waitFor(() => {

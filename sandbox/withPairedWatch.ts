@@ -1,5 +1,6 @@
 import { beforeEach, vi } from 'vitest'
 import type { Services } from '@/base/registry'
+import { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import { promised } from '@/domain/manager/promised'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { hostBackgroundPage } from './phone/runner/hostBackgroundPage'
@@ -11,7 +12,7 @@ const usualSetTimeout = globalThis.setTimeout
 /** The same as `withApp`, for somebody who has paired a watch and whose phone synchronises with it by itself. */
 export function withPairedWatch() {
   const app = withApp()
-  const { its, of } = app
+  const { its, main, datastore, web, of } = app
   /** The screens that were opened; "back" for a return. */
   const opened: string[] = []
   let isSynchronizing: Promise<void> | undefined
@@ -37,6 +38,7 @@ export function withPairedWatch() {
   async function pair(name: string): Promise<void> {
     const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
     its.phone.watches.choose(name)
+    await main(datastore.setUserInfo, Object.assign(new UserInformationData(), { userId: web.user }))
     const watch = promised(get('deviceManager'))
     await run(() => watch.connect(pairingId, advertisedName))
     await run(() => watch.savePairing())

@@ -12,6 +12,7 @@ import type { UploadConnectUseCaseServiceImplement } from '@/domain/usecase/uplo
 import type { WatchWorkoutListDownloadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchWorkoutListDownloadUseCaseServiceImplement'
 import type { WatchWorkoutListUploadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchWorkoutListUploadUseCaseServiceImplement'
 import { newestFirst } from './newestFirst'
+import { uploadTime } from './uploadTime'
 import { WatchUploadController } from './WatchUploadController'
 
 class WorkoutUploadItem {
@@ -23,11 +24,6 @@ class WorkoutUploadItem {
 
   constructor(readonly workout: DeviceGPSMeasurementSplitLapData) {}
 }
-
-/** A watch needs a minute for a workout, and one more for as much training. */
-const TRAINING_PER_MINUTE = 20 * 60
-/** More doesn't fit the place where it is shown. */
-const MOST_MINUTES = 5999
 
 /** Here the user chooses what to upload of the workouts that the watch holds. */
 export class WatchWorkoutListController extends WatchUploadController {
@@ -65,8 +61,7 @@ export class WatchWorkoutListController extends WatchUploadController {
 
   /** Seconds that the upload is going to take. */
   get uploadCount(): number {
-    const minutes = this.chosen.reduce((sum, { time }) => sum + 1 + Math.floor(time / TRAINING_PER_MINUTE), 0)
-    return Math.min(minutes, MOST_MINUTES) * 60
+    return uploadTime(this.chosen.map(({ time }) => time))
   }
 
   clock({ originDate }: WorkoutUploadItem): string {

@@ -55,10 +55,12 @@ export class UploadConnectUseCaseServiceImplement extends WatchConnection {
   /** False also when the watch is somebody else's and the user leaves it at that. */
   private async initializeWatch(): Promise<boolean> {
     const { initialization } = this
+    const work = this.deviceManager.isAvailableUserIdSetting()
+      ? initialization.initializeConnectedDevice('upload')
+      : initialization.initializeConnectedDeviceOld('upload')
     try {
-      return await (this.deviceManager.isAvailableUserIdSetting()
-        ? initialization.initializeConnectedDevice('upload')
-        : initialization.initializeConnectedDeviceOld('upload'))
+      // Its dialog would stay for a moment, over what the screen has to show now.
+      return await work.finally(() => this.dialogs.transmittingDialogClose())
     } catch (error) {
       if (this.isTransmitting) await this.showErrorDialog(error as SyncUsecaseError)
       return false

@@ -42,9 +42,12 @@ export class WorkoutReconciliation {
     const uploaded = { id, etag, updateStatus: UpdateStatus.SYNCED }
     if (single) await database.updateWorkoutInfo(Object.assign(single, uploaded))
     if (single || !session) return
-    await database.updateMultiSportsInfo(Object.assign(session, uploaded))
+    Object.assign(session, uploaded)
     const legs = await findUploadedLegs(promised(this.webManager), database, this.userId, session)
-    for (const leg of legs) await database.updateWorkoutInfo(leg)
+    await asUnit(database, async () => {
+      await database.updateMultiSportsInfo(session)
+      for (const leg of legs) await database.updateWorkoutInfo(leg)
+    })
   }
 
   /** The web will never take it, so nobody needs to try again. */

@@ -1,0 +1,245 @@
+import { expect, test, vi } from 'vitest'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withPairedWatch } from '@sandbox/withPairedWatch'
+import { WatchWorkoutListController } from './WatchWorkoutListController'
+
+const { its, main, datastore, web, run, get, of, shown, press, pair, opened } = withPairedWatch()
+
+let screen: WatchWorkoutListController
+const memory = () => its.phone.watches.chosen.watch
+const link = () => its.phone.watches.link
+const fault = (fault: (typeof its.phone.watches.link.faults)[number]) => link().faults.push(fault)
+const uploaded = () => memory().workouts.filter(({ flag }) => flag === UploadFlagDefine.UPLOADED).length
+const onWeb = () => web.cloud.look<string>('SELECT start_datetime FROM workout WHERE session IS NULL')
+
+function open(): void {
+  screen = run(() => of.registry.make(WatchWorkoutListController))
+}
+const expectRows = (count: number) =>
+  vi.waitFor(() => expect([screen.dataList.length, screen.isListing, shown()]).toEqual([count, false, []]))
+
+/** A week's workouts are on the screen. */
+async function list(name: string): Promise<void> {
+  await pair(name)
+  its.phone.watches.fill('week')
+  open()
+  await expectRows(7)
+}
+function upload(...rows: number[]): void {
+  for (const row of rows) screen.dataList[row].checked = true
+  run(() => void screen.upload())
+}
+
+/** Whatever has happened, the user is back at the watch, and nothing stands in the way. */
+async function expectReturn(): Promise<void> {
+  await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
+  const isConnected = () => link().connections.has(its.phone.watches.chosen.model.pairingId)
+  await vi.waitFor(() => expect(isConnected()).toBe(get('deviceManager').isSupportedPermanentConnection()))
+}
+
+/** However often she taps. */
+async function goBack(): Promise<void> {
+  await vi.waitFor(() => {
+    run(screen.back)
+    expect(opened).toHaveLength(1)
+  })
+  run(screen.back)
+  await expectReturn()
+}
+
+test.each(['T-60', 'RK-700'])(
+  'a %s gives the chosen workouts one after the other, and keeps the rest',
+  async (name) => {
+    await list(name)
+    const dates = screen.dataList.map(({ originDate }) => originDate.toMillis())
+    expect(dates).toEqual(dates.toSorted((a, b) => b - a))
+    upload()
+    expect(shown()).toEqual([])
+
+    const steps = vi.spyOn(get('modalDialogService'), 'progressDialogOpen')
+    upload(0, 2, 3)
+    run(screen.back)
+    expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+    expect(steps.mock.calls.map(([, , , , , , , count]) => count)).toEqual([
+      [3, 1],
+      [3, 2],
+      [3, 3],
+    ])
+    await expectRows(4)
+    expect([uploaded(), onWeb().length, screen.uploadCount, opened]).toEqual([3, 3, 0, []])
+    await goBack()
+  },
+)
+
+test('what a background run has left half way is uploaded by hand, and the next run has nothing to do', async () => {
+  await pair('T-60')
+  const watch = get('watchUseCaseService')
+  await run(() => watch.init())
+  its.phone.watches.fill('week')
+  const upload = web.cloud.faults.hold('POST /1/halcyx')
+  run(() => get('BackgroundSyncUiManagementService').start())
+  await upload.isReady
+  run(() => watch.locate('syncworkoutdata'))
+  upload.release()
+  await vi.waitFor(() => expect(opened).toEqual(['/watch-workout-list']))
+  opened.length = 0
+
+  open()
+  await expectRows(6)
+  screen.dataList.forEach((item) => (item.checked = true))
+  run(() => void screen.upload())
+  await press('OK')
+  await expectReturn()
+  const waiting = () => main(datastore.getWorkoutLocalIdList, web.user, [UpdateStatus.NOT_UPLOAD], -1, -1, null)
+  expect([uploaded(), onWeb().length, await waiting()]).toEqual([7, 7, []])
+
+  web.cloud.journal.length = 0
+  const runs = () => main(datastore.getSyncResultInfoList, web.user, null, -1, null)
+  const before = (await runs()).length
+  await run(() => watch.init())
+  await vi.waitFor(async () => expect((await runs()).length).toBeGreaterThan(before))
+  expect(web.cloud.journal.filter((request) => request.includes('devicedata/workouts'))).toEqual([])
+})
+
+const refuse = (status: number, code: string) =>
+  web.cloud.faults.answer('devicedata/workouts', new Refusal(status, code))
+
+test('workouts that the web refuses are not offered again; of several the user is told', async () => {
+  await list('RK-700')
+  refuse(400, 'workout_is_not_measured')
+  upload(0, 1)
+  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  await expectRows(5)
+  expect([uploaded(), onWeb().length]).toEqual([2, 1])
+  refuse(400, 'smoothing_module_output_error')
+  upload(0, 1, 2, 3, 4)
+  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  expect(await press('OK')).toEqual([expect.stringContaining('Some workouts were not uploaded')])
+  await expectReturn()
+  expect(await main(datastore.getWorkoutDataBrokenErrorInfoCount, web.user)).toBe(0)
+})
+
+test('an upload may begin before the watch has told of everything', async () => {
+  await pair('RK-700')
+  its.phone.watches.fill('week')
+  fault({ action: 'getGPSMeasurementSplitLap', after: { replies: 4 }, effect: 'silence' })
+  open()
+  await vi.waitFor(() => expect(screen.dataList).not.toEqual([]))
+  expect(screen.isListing).toBe(true)
+  const listed = screen.dataList.length
+  upload(0)
+  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  await expectRows(listed - 1)
+  expect(uploaded()).toBe(1)
+})
+
+const away = { fail: 3101 } as const
+const always = { times: 3 }
+
+test.each<[what: string, happen: () => void, says: string]>([
+  ['it has nothing new', () => its.phone.watches.fill('new'), 'The watch has nothing new'],
+  ['it is far away', () => its.phone.watches.setInRange(false), "The watch doesn't answer"],
+  ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on Bluetooth to find your watch'],
+  [
+    'it goes away while it is being set up',
+    () => fault({ action: 'setBioInfo', ...always, effect: away }),
+    'Connection to the watch lost',
+  ],
+  [
+    'it goes away while it tells of its workouts',
+    () => fault({ action: 'getGPSMeasurementSplitLap', ...always, after: { replies: 4 }, effect: away }),
+    'Connection to the watch lost',
+  ],
+])('who wants workouts from a watch and %s hears so and can go on', async (_, happen, says) => {
+  await pair('RK-700')
+  its.phone.watches.fill('week')
+  happen()
+  open()
+  await vi.waitFor(() => expect(shown().some(({ buttons }) => buttons.length)).toBe(true))
+  run(screen.back)
+  expect(opened).toEqual([])
+  expect(await press('OK')).toContain(says)
+  await expectReturn()
+})
+
+test.each<[what: string, happen: () => void, says: string, rows: number]>([
+  [
+    'the watch goes away',
+    () => fault({ action: 'getGPSMeasurementAll', skip: 1, ...always, effect: away }),
+    'Connection to the watch lost',
+    6,
+  ],
+  [
+    'the watch takes no mark',
+    () => fault({ action: 'updateGPSMeasurementAllUploadFlag', ...always, effect: { fail: 4006 } }),
+    "The watch didn't note the upload",
+    6,
+  ],
+  ['the service is closed', () => refuse(503, 'system_maintenance'), 'The service is being maintained', 7],
+  ['the web is full', () => refuse(400, 'workout_count_limit_exceeded'), 'There is no room left on the web', 7],
+  ['there is no network', () => (web.cloud.isReachable = false), 'No connection to the internet', 7],
+])('when %s during an upload the user is told and keeps the rest', async (_, happen, says, rows) => {
+  await list('RK-700')
+  happen()
+  upload(0, 1, 2)
+  expect(await press('OK')).toContain(says)
+  await expectRows(rows)
+  expect(opened).toEqual([])
+  await goBack()
+})
+
+test('a cancel stops the watch at once, and keeps what is done', async () => {
+  await list('T-60')
+  fault({ action: 'getGPSMeasurementAll', skip: 1, effect: 'silence' })
+  upload(0, 1, 2)
+  await vi.waitFor(() => expect([link().faults, shown()[0]?.count]).toEqual([[], { item: 2, of: 3 }]))
+  await press('Cancel')
+  await expectRows(6)
+  expect([uploaded(), screen.uploadCount > 0]).toEqual([1, true])
+  await goBack()
+})
+
+test('what is on its way to the web when the user cancels is settled, and nothing else', async () => {
+  await list('RK-700')
+  const sending = web.cloud.faults.hold('devicedata/workouts')
+  upload(0, 1)
+  await sending.isReady
+  await press('Cancel')
+  expect(shown()).toMatchObject([{ buttons: [] }])
+  sending.release()
+  await expectRows(6)
+  expect([uploaded(), onWeb().length]).toEqual([1, 1])
+  await goBack()
+})
+
+test('who is tired of waiting for the list goes back at once', async () => {
+  await pair('T-60')
+  its.phone.watches.fill('week')
+  fault({ action: 'getGPSMeasurementSplitLap', after: { replies: 4 }, effect: 'silence' })
+  open()
+  await vi.waitFor(() => expect(screen.isListing).toBe(true))
+  await goBack()
+})
+
+test.each(['connect', 'getGPSMeasurementSplitLap'])(
+  'when somebody else cancels "%s" the user gets away without a word',
+  async (action) => {
+    await pair('RK-700')
+    fault({ action, effect: 'silence' })
+    open()
+    await vi.waitFor(() => expect(link().faults).toEqual([]))
+    run(() => get('deviceManager').cancel())
+    await expectReturn()
+  },
+)
+
+test("somebody else's watch is left alone", async () => {
+  await pair('T-60')
+  memory().userID = 'somebody else'
+  open()
+  expect(await press('Cancel')).toEqual([expect.stringContaining('leaves its present user')])
+  await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
+  expect(memory().userID).toBe('somebody else')
+})
