@@ -24,14 +24,16 @@ const ways = ['stopped', 'refused', 'lost', 'killed'] as const
 type Way = (typeof ways)[number]
 
 /**
- * Each way for each call. What only asks leaves nothing behind, and neither does a write of a unit that isn't kept: there
- * it makes no difference how the call fails, or that the phone kills the app.
+ * Each way for each call; of one that comes for record after record the first and the last stand for all. What only asks
+ * leaves nothing behind, and neither does a write of a unit that isn't kept: there it makes no difference how the call
+ * fails, or that the phone kills the app.
  */
 function casesOf(calls: readonly string[]) {
   let isInUnit = false
   return calls.flatMap((call, at) => {
     const leavesNothing = /^GET |\.(get|is)/.test(call) || (isInUnit && /^Datastore.*(?<!endTransaction)$/.test(call))
     if (call.endsWith('Transaction')) isInUnit = call.endsWith('beginTransaction')
+    if (calls.indexOf(call) < at && at < calls.lastIndexOf(call)) return []
     return ways.slice(0, leavesNothing ? 2 : ways.length).map((way) => ({ call, at, way }))
   })
 }
