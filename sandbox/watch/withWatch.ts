@@ -12,7 +12,7 @@ type Act<Result> = (...callbacks: Callbacks<Result>) => void
 
 /** Gives each test of a file a phone on which somebody is signed in, its watches, and the app's manager of them. */
 export function withWatch() {
-  const { its, datastore, main } = withDatastore()
+  const { its, datastore, main, background } = withDatastore()
   const watch = {} as { manager: DeviceManagerImplement }
 
   /** Rejects with both errors. */
@@ -39,5 +39,5 @@ export function withWatch() {
     watch.manager = new DeviceManagerImplement(datastore)
     await ask((...callbacks) => watch.manager.initialize(...callbacks))
   })
-  return { its, datastore, main, watch, ask, connect, pair, fault, asked }
+  return { its, datastore, main, background, watch, ask, connect, pair, fault, asked }
 }

@@ -1,3 +1,5 @@
+import { join } from 'node:path'
+import Sqlite from 'better-sqlite3'
 import { expect, test } from 'vitest'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
@@ -7,7 +9,7 @@ import { DatastoreComponentServiceImplement } from '@/gateway/datastore/Datastor
 import { withWatch } from '@sandbox/watch/withWatch'
 import { DeviceManagerImplement } from './DeviceManagerImplement'
 
-const { its, datastore, main, watch, ask, connect, pair, fault, asked } = withWatch()
+const { its, datastore, main, background, watch, ask, connect, pair, fault, asked } = withWatch()
 
 const questions = [
   'isAvailableSimpleActivityData',
@@ -147,4 +149,16 @@ test('a pairing that can’t be removed whole stays whole', async () => {
   await ask((...callbacks) => manager.initialize(...callbacks))
   await expect(ask((...callbacks) => manager.releasePairing(...callbacks))).rejects.toEqual([error, null])
   expect([await stored(), manager.isSupportedPermanentConnection()]).toEqual([expect.anything(), true])
+})
+
+test('while something else holds the database the watch stays, and later units end all the same', async () => {
+  await pair('T-60')
+  const elsewhere = new Sqlite(join(its.folder, 'phone.sqlite'))
+  elsewhere.exec('BEGIN IMMEDIATE')
+  const remove = () => ask((...callbacks) => watch.manager.removePairingDeviceData(...callbacks))
+  await expect(remove()).rejects.toEqual([expect.any(DatastoreComponentServiceError), null])
+  elsewhere.close()
+  await remove()
+  await background(datastore.setLastLoginUserId, 'runner')
+  expect(await stored()).toBeNull()
 })

@@ -4,6 +4,7 @@ import type { DeviceHardwareInformationData } from '@/domain/entity/device/Devic
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { asUnit } from '@/gateway/datastore/asUnit'
 import { AbsDeviceComponentServiceImplement } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
 import { deviceFailure, step, type Callbacks } from './DeviceManagerFrame'
@@ -182,16 +183,15 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
 
   private async removeWatch(): Promise<void> {
     const datastore = this.datastoreComponentService
-    await this.askDatabase(datastore.beginTransaction)
-    try {
+    const transactions = {
+      beginTransaction: () => this.askDatabase(datastore.beginTransaction),
+      setTransactionSuccessful: () => this.askDatabase(datastore.setTransactionSuccessful),
+      endTransaction: () => this.askDatabase(datastore.endTransaction),
+    }
+    await asUnit(transactions, async () => {
       await this.askOfUser(datastore.deletePairingDeviceInfo)
       await this.askOfUser(datastore.deleteWorkoutCache)
-      await this.askDatabase(datastore.setTransactionSuccessful)
-    } catch (error) {
-      await this.askDatabase(datastore.endTransaction)
-      throw error
-    }
-    await this.askDatabase(datastore.endTransaction)
+    })
     this.removePeripheral()
     this.forgetWatch()
   }
