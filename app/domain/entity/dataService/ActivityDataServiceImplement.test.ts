@@ -117,6 +117,21 @@ test('what comes for somebody who has signed out meanwhile is not kept', async (
   }
 })
 
+test('who has signed out learns it from the answer, like any other failure', async () => {
+  const signedOut = () => {
+    throw new Error('Nobody is signed in')
+  }
+  Object.assign(get('ApplicationSettingCallService'), { getUserId: signedOut })
+  const asked = asMain(() => [
+    activity.getRecordDate(),
+    get('activityGoalDataService').getGoal(DateTime.local()),
+    get('mealDataService').fetchList(),
+  ])
+  for (const answer of await Promise.allSettled(asked)) {
+    expect(answer).toMatchObject({ reason: { at: DashboardDAOErrorAt.UNDEFINED } })
+  }
+})
+
 test('a day is summed up with the calories of a body at rest, unless only its steps are known', async () => {
   const summary = (day: string) => asMain(() => activity.getSummary(localDate(day)!))
   const simple = { date: '2024-05-02', steps: 300, totalCalorieOut: 90, timeZoneOffset: 540, dayLightSavingsTime: 0 }

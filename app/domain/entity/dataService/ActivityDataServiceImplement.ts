@@ -56,7 +56,7 @@ export class ActivityDataServiceImplement extends ActivityPulses {
   }
 
   /** When the phone last heard of any activity. */
-  getRecordDate(): Promise<DateTime | null> {
+  async getRecordDate(): Promise<DateTime | null> {
     return this.read('getRecordDateFromDataStore', this.datastore.getActivityLastUpdateDatetime, this.userId)
   }
 
@@ -75,26 +75,26 @@ export class ActivityDataServiceImplement extends ActivityPulses {
     return this.storeWellnessList(list)
   }
 
-  getPacemiraDifference(since: DateTime): Promise<ActivityDifferenceInformationData<ActivityInformationData>> {
+  async getPacemiraDifference(since: DateTime): Promise<ActivityDifferenceInformationData<ActivityInformationData>> {
     const { getSimpleActivitiesDifference } = this.webManager
     return this.web('getDifferenceFromWebManager', getSimpleActivitiesDifference, this.userId, since, null)
   }
   getPacemiraSyncRecord(): Promise<DateTime> {
     return this.getSyncRecord(this.datastore.getSimpleActivityDifferenceAcquireInfo)
   }
-  setPacemiraSyncRecord(date: DateTime | null): Promise<null> {
+  async setPacemiraSyncRecord(date: DateTime | null): Promise<null> {
     const { setSimpleActivityDifferenceAcquireInfo } = this.datastore
     return this.write('setSyncRecordToDataStore', setSimpleActivityDifferenceAcquireInfo, this.userId, date)
   }
 
-  getWellnessDifference(since: DateTime): Promise<WellnessDifference> {
+  async getWellnessDifference(since: DateTime): Promise<WellnessDifference> {
     const { getWellnessActivitiesDifference } = this.webManager
     return this.web('getDifferenceFromWebManager', getWellnessActivitiesDifference, this.userId, since, null)
   }
   getWellnessSyncRecord(): Promise<DateTime> {
     return this.getSyncRecord(this.datastore.getWellnessActivityDifferenceAcquireInfo)
   }
-  setWellnessSyncRecord(date: DateTime | null): Promise<null> {
+  async setWellnessSyncRecord(date: DateTime | null): Promise<null> {
     const { setWellnessActivityDifferenceAcquireInfo } = this.datastore
     return this.write('setSyncRecordToDataStore', setWellnessActivityDifferenceAcquireInfo, this.userId, date)
   }
@@ -130,12 +130,12 @@ export class ActivityDataServiceImplement extends ActivityPulses {
     await this.days.setWellnessActivityInfo(this.userId, day)
   }
 
-  private getWellnessActivityInfo(date: string): Promise<WellnessActivityInformationData | null> {
+  private async getWellnessActivityInfo(date: string): Promise<WellnessActivityInformationData | null> {
     return this.read('getWellnessActivityInfo', this.datastore.getWellnessActivityInfo, this.userId, date)
   }
 
   /** Takes days as "YYYY-MM-DD". */
-  exportPacemiraListToHealthPlatform(dates: readonly string[]): Promise<void> {
+  async exportPacemiraListToHealthPlatform(dates: readonly string[]): Promise<void> {
     return this.exportEach('exportPacemiraListToHealthPlatform', dates, async (date) => {
       const day = await this.read('getPacemiraActivityInfo', this.datastore.getSimpleActivityInfo, this.userId, date)
       if (day) await this.health.exportInternalSimpleActivity(day)

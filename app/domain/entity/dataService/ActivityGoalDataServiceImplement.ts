@@ -39,22 +39,22 @@ export class ActivityGoalDataServiceImplement extends GoalDataService<ActivityGo
     super(settings, webManager, datastore)
   }
 
-  getGoal(on: DateTime): Promise<ActivityGoalInformationData | null> {
+  async getGoal(on: DateTime): Promise<ActivityGoalInformationData | null> {
     return this.read('getGoalFromDataStore', this.datastore.getActivityGoalInfo, this.userId, dayOf(on))
   }
   getRecentGoal(): Promise<ActivityGoalInformationData | null> {
     return this.getGoal(DateTime.local())
   }
-  getGoalList(from: DateTime | null, to: DateTime | null): Promise<ActivityGoalInformationData[]> {
+  async getGoalList(from: DateTime | null, to: DateTime | null): Promise<ActivityGoalInformationData[]> {
     const { getActivityGoalInfoList } = this.datastore
     const days = [from && dayOf(from), to && dayOf(to)] as const
     return this.read('getGoalListFromDataStore', getActivityGoalInfoList, this.userId, ...days)
   }
-  pushGoal(goal: ActivityGoalInformationData): Promise<null> {
+  async pushGoal(goal: ActivityGoalInformationData): Promise<null> {
     return this.write('storeGoalToDataStore', this.datastore.setActivityGoalInfo, this.userId, goal)
   }
 
-  fetchGoalList(from?: DateTime | null, to?: DateTime | null): Promise<ActivityGoalInformationData[]> {
+  async fetchGoalList(from?: DateTime | null, to?: DateTime | null): Promise<ActivityGoalInformationData[]> {
     const condition = this.createInitialFetchSearchCondition(from, to)
     return this.pages(condition, this.webManager.getActivityGoals, this.userId)
   }

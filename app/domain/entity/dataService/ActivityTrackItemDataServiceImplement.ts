@@ -39,19 +39,19 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
   }
 
   /** All sleeps of every day that has changed; null asks for everything. */
-  getSleepDifference(since: DateTime | null): Promise<SleepDifferenceInformationData> {
+  async getSleepDifference(since: DateTime | null): Promise<SleepDifferenceInformationData> {
     return this.web('getDifferenceFromWebManager', this.webManager.getSleepsDifference, this.userId, since)
   }
   /** Until when the web's changes are known here. */
-  getSleepSyncRecord(): Promise<DateTime | null> {
+  async getSleepSyncRecord(): Promise<DateTime | null> {
     return this.read('getSyncRecordFromDataStore', this.datastore.getSleepDifferenceAcquireInfo, this.userId)
   }
-  setSleepSyncRecord(date: DateTime | null): Promise<null> {
+  async setSleepSyncRecord(date: DateTime | null): Promise<null> {
     return this.write('setSyncRecordToDataStore', this.datastore.setSleepDifferenceAcquireInfo, this.userId, date)
   }
 
   /** Everything that begins on these days, also what the web doesn't have yet. */
-  exportSleepListToHealthPlatform(days: readonly DateTime[]): Promise<void> {
+  async exportSleepListToHealthPlatform(days: readonly DateTime[]): Promise<void> {
     return this.exportEach('exportSleepListToHealthPlatform', days, async (start) => {
       const { getSleepInfoListByStartDate } = this.datastore
       const day = dayOf(start)

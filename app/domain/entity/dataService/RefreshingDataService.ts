@@ -18,7 +18,7 @@ export const FETCH_SIZE = 100
  */
 export abstract class RefreshingDataService extends DataService {
   protected fetching<Item>(list: WebOperation<[userId: string, condition: SearchCondition], Item[]>) {
-    return (lastSince?: Since): Promise<Item[]> => {
+    return async (lastSince?: Since): Promise<Item[]> => {
       const wanted = { from: refetchStart(lastSince), to: null, limit: FETCH_SIZE, order: SearchOrderDefine.ASC }
       return this.pages(wanted, list, this.userId)
     }
@@ -28,20 +28,20 @@ export abstract class RefreshingDataService extends DataService {
     deleteDays: Operation<[userId: string, from: string | null, to: string | null]>,
     step = 'clearDataFromDataStore',
   ) {
-    return (lastSince?: Since): Promise<null> =>
+    return async (lastSince?: Since): Promise<null> =>
       this.write(step, deleteDays, this.userId, refetchStart(lastSince), null)
   }
 
   /** What is stored leaves the list. */
   protected storing<Item>(store: Operation<[userId: string, item: Item], unknown>) {
-    return (list: Item[]): Promise<void> => this.storeEach(list, store)
+    return async (list: Item[]): Promise<void> => this.storeEach(list, store)
   }
 
   protected reading(getLast: Operation<[userId: string], Since>) {
-    return (): Promise<Since> => this.read('getSyncRecordFromDataStore', getLast, this.userId)
+    return async (): Promise<Since> => this.read('getSyncRecordFromDataStore', getLast, this.userId)
   }
 
   protected updating(setLast: Operation<[userId: string, last: Since]>) {
-    return (): Promise<null> => this.write('updateSyncRecordToDataStore', setLast, this.userId, DateTime.local())
+    return async (): Promise<null> => this.write('updateSyncRecordToDataStore', setLast, this.userId, DateTime.local())
   }
 }

@@ -42,17 +42,17 @@ export class WorkoutGoalDataServiceImplement extends GoalDataService<WorkoutGoal
     ],
   )
 
-  getGoal(event: number, on: DateTime): Promise<WorkoutGoalInformationData | null> {
+  async getGoal(event: number, on: DateTime): Promise<WorkoutGoalInformationData | null> {
     return this.read('getDataFromDataStore', this.datastore.getWorkoutGoalInfo, this.userId, event, dayOf(on))
   }
   getRecentGoal(event: WorkoutEvent): Promise<WorkoutGoalInformationData | null> {
     return this.getGoal(event, DateTime.local())
   }
-  pushGoal(goal: WorkoutGoalInformationData): Promise<null> {
+  async pushGoal(goal: WorkoutGoalInformationData): Promise<null> {
     return this.write('storeGoalToDataStore', this.datastore.setWorkoutGoalInfo, this.userId, goal)
   }
 
-  fetchGoalList(
+  async fetchGoalList(
     event: WorkoutEvent,
     from?: DateTime | null,
     to?: DateTime | null,
