@@ -31,6 +31,13 @@ const Part = defineComponent({
     return h('b', this.$filters.leftpad(controller.steps))
   },
 })
+const stepsSeenByGuest: number[] = []
+const Guest = defineComponent({
+  render() {
+    stepsSeenByGuest.push(controller.steps)
+    return h('i')
+  },
+})
 const Steps = defineComponent({
   setup() {
     controller = useController(StepsController)
@@ -38,7 +45,11 @@ const Steps = defineComponent({
       () => controller.steps,
       (steps) => controller.seen.push(steps),
     )
-    return () => h('p', { onClick: () => controller.steps++, onTouchmove: () => controller.steps++ }, h(Part))
+    return () =>
+      h('p', { onClick: () => controller.steps++, onTouchmove: () => controller.steps++ }, [
+        h(Part),
+        controller.steps === 300 && h(Guest),
+      ])
   },
 })
 const text = () => document.querySelector('b')!.textContent
@@ -80,4 +91,14 @@ test('a tap is drawn, the move of a finger and a character still being composed 
   await drawn()
   expect(text()).toBe('202')
   stop()
+})
+
+test('what a drawing takes away is not drawn once more', async () => {
+  for (const steps of [300, 400]) {
+    after(1, () => (controller.steps = steps))
+    await vi.waitFor(() => expect(text()).toBe(`${steps}`))
+  }
+  expect(document.querySelector('i')).toBeNull()
+  expect(stepsSeenByGuest).toContain(300)
+  expect(stepsSeenByGuest).not.toContain(400)
 })

@@ -38,6 +38,8 @@ export function drawPage(registry: Registry, place: string, frame = PageFrame): 
     },
     beforeUnmount(this: ComponentPublicInstance) {
       shown.delete(this)
+      // The drawing that takes a component away has already asked to draw it too, and Vue would.
+      this.$.effect.fn = () => undefined
     },
   })
   drawWith(() => {
