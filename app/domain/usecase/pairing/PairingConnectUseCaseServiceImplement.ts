@@ -9,6 +9,7 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import { pairingDevice } from '@/filter/textFilters'
 import type { GattServerCheckerServiceImplement } from './GattServerCheckerServiceImplement'
@@ -45,6 +46,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     'PairingSupportUseCaseService',
     'gattServerCheckerService',
     'BackgroundSyncUiManagementService',
+    'firmwareUpdateService',
   ] as const
 
   private cancelFlg = false
@@ -57,7 +59,8 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     private readonly initializer: PairingInitializeUseCaseServiceImplement,
     private readonly support: PairingSupportUseCaseServiceImplement,
     private readonly gattServer: GattServerCheckerServiceImplement,
-    private readonly firmwareUpdates: BackgroundSyncUiManagementServiceImplement,
+    private readonly runningUpdate: BackgroundSyncUiManagementServiceImplement,
+    private readonly firmware: FirmwareUpdateServiceImplement,
   ) {
     super(deviceManager, dialogs)
   }
@@ -107,8 +110,9 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     // Some watches can't be released while they are connected.
     await this.disconnect()
     await this.watch.releasePairing().catch((error) => console.error('DeviceManager#releasePairing<-', error))
-    this.firmwareUpdates.disposeRebootFlag()
-    await this.firmwareUpdates.clearFirmwareUpdateTime()
+    this.firmware.releasePairingInfo()
+    this.runningUpdate.disposeRebootFlag()
+    await this.runningUpdate.clearFirmwareUpdateTime()
   }
 
   showConnectCompletedDialog(
