@@ -42,7 +42,7 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
 
   /** False as soon as the user has had enough. */
   private isTransmitting = false
-  /** A workout is on its way from the watch, or has failed to come. */
+  /** A workout is on its way from the watch, or has failed to arrive. */
   private isBleDownload = false
 
   constructor(
@@ -63,8 +63,9 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     const failure = await failureOf(this.uploadEach(watch, workouts))
     this.dialogs.progressDialogClose()
     if (failure) {
-      const ofMark = this.isBleDownload ? undefined : ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG
-      await tellOfFailure(this.dialogs, failure, DisplayCode.WORKOUT_UPLOAD, { watch: ofMark })
+      // Everything else that the watch is asked for only settles what the web has already.
+      const words = this.isBleDownload ? {} : { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG }
+      await tellOfFailure(this.dialogs, failure, DisplayCode.WORKOUT_UPLOAD, words)
     }
     return this.uploadCompleteIndexList
   }
@@ -82,16 +83,16 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
   }
 
   private async uploadEach(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<void> {
+    let confirmed = Promise.resolve()
     for (const [at, workout] of workouts.entries()) {
-      const confirmed = this.openProgressDialog(at + 1, workouts.length)
+      confirmed = this.openProgressDialog(at + 1, workouts.length)
       // The watch may still be telling which workouts it has.
       await this.list.requestCancelDownloadData()
       if (this.isTransmitting) await this.uploadOneData(watch, workout)
       if (!this.isTransmitting) return
-      if (at < workouts.length - 1) continue
-      this.dialogs.setChangeProgressValue(100)
-      await confirmed
     }
+    this.dialogs.setChangeProgressValue(100)
+    await confirmed
   }
 
   private async uploadOneData(watch: DeviceInformationData, workout: Workout): Promise<void> {

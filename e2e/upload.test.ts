@@ -1,0 +1,66 @@
+import { expect, onTestFinished, test } from 'vitest'
+import { catalogue } from '@sandbox/watch/catalogue'
+import { useBrowser } from './browser'
+import { goTo, signIn, withServices } from './services'
+
+const open = useBrowser()
+
+/** Somebody who looks at the screen of her watch, and has trained a lot. */
+async function start(name: string, memory: string) {
+  const page = await open()
+  // The phone has room for one app.
+  onTestFinished(() => page.close())
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  const app = page.frameLocator('#main')
+  // Other roads leave a watch behind.
+  await page.getByRole('button', { name: 'Install the app anew' }).click()
+  await app.getByRole('button', { name: 'Sign up' }).waitFor()
+  await signIn(page)
+  await page.getByLabel('Model').selectOption(name)
+  await page.getByLabel('Memory').selectOption(memory)
+  const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+  await withServices(
+    page,
+    `await ask('deviceManager', 'connect', '${pairingId}', '${advertisedName}')
+    await ask('deviceManager', 'savePairing')
+    if (!get('deviceManager').isSupportedPermanentConnection()) await ask('deviceManager', 'disconnect')`,
+  )
+  await goTo(page, '/watch')
+  const tap = (button: string) => app.getByRole('button', { name: button, exact: true }).click()
+  const choose = (row: string) => app.getByText(row, { exact: true }).click()
+  const see = (text: string) => app.getByText(text, { exact: true }).first().waitFor()
+  return { page, app, tap, choose, see }
+}
+
+test('while the phone synchronises, somebody uploads two workouts at once', async () => {
+  const { page, app, tap, choose, see } = await start('T-60', 'Full')
+  await withServices(
+    page,
+    `const sync = get('BackgroundSyncUiManagementService')
+    let events = 0
+    await new Promise((done) => get('backgroundSyncUseCaseService').initializeSync(() => ++events === 2 && done()))
+    sync.start()`,
+  )
+  await choose('Workout data')
+  const rows = app.getByRole('checkbox')
+  await rows.nth(2).waitFor()
+  await rows.nth(0).check()
+  await rows.nth(2).check()
+  const listed = await rows.count()
+  await tap('Upload')
+  await see('Your workouts are uploaded')
+  await tap('OK')
+  await expect.poll(() => rows.count()).toBe(listed - 2)
+  await tap('Back')
+  await see('Unpair')
+})
+
+test.each(['RK-620', 'RK-750'])('the activity of a %s goes to the web', async (name) => {
+  const { tap, choose, see } = await start(name, 'A week')
+  await choose('Activity data')
+  // The other one has too much to show, and begins by itself.
+  if (name === 'RK-620') await tap('Upload')
+  await see('Your activity is uploaded')
+  await tap('OK')
+  await see('Unpair')
+})
