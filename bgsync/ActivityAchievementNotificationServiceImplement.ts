@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { changeLanguage, translate } from '@/base/translation'
 import type { LanguageCode } from '@/domain/entity/constant/settings'
 import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
@@ -134,4 +134,4 @@ export class ActivityAchievementNotificationServiceImplement {
   }
 }
 
-const todayText = (): string => formatDate(DateTime.local(), 'YYYY-MM-DD')
+const todayText = (): string => isoDay(DateTime.local())

@@ -94,6 +94,9 @@ function readPattern(pattern: string): ((date: DateTime) => string)[] {
   return [...parts, () => rest]
 }
 
+/** The day in the form in which records and lists name it. */
+export const isoDay = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
+
 /** The form in which records keep a date: clock time to the second with its own offset. */
 export const recordText = (date: DateTime): string => formatDate(date, 'YYYY-MM-DDTHH:mm:ssZ')
 

@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
@@ -41,7 +41,7 @@ export class SyncActivityGoalSubUseCaseServiceImplement {
   }
 
   private async getActivityGoals(userId: string): Promise<ActivityGoalInformationData> {
-    const latest = { to: formatDate(DateTime.now(), 'YYYY-MM-DD'), limit: 1, order: SearchOrderDefine.DESC }
+    const latest = { to: isoDay(DateTime.now()), limit: 1, order: SearchOrderDefine.DESC }
     const [goal] = await this.web.getActivityGoals(userId, latest)
     return goal ?? new ActivityGoalInformationData()
   }

@@ -1,4 +1,4 @@
-import { formatDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceMeasurementData } from '@/domain/entity/device/DeviceMeasurementData'
@@ -35,7 +35,6 @@ interface SyncActivityContext {
 }
 
 /** By the clock of the watch. */
-const dayOf = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
 
 /** Takes from the watch what it has measured all day long, and makes the records of the days anew. */
 export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
@@ -86,7 +85,7 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     if (known?.updateStatus !== PulseUpdateStatus.NOT_UPLOAD) {
       const log = await this.stoppable(this.watch.getMeasurementLogData(index))
       const { lastEnd, unit } = context
-      if (lastEnd && dayOf(lastEnd) !== dayOf(end)) await this.storeDailyActivitySummary(start, context)
+      if (lastEnd && isoDay(lastEnd) !== isoDay(end)) await this.storeDailyActivitySummary(start, context)
       await unit.begin()
       await this.storePulseInformationData(summary, log, known?.pulseId, context)
     }
@@ -106,7 +105,7 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     const pulseId = knownId ?? (await database.registerPulseInfo(userId, pulse))
     await database.setPulseDeviceInfo(pulseId, watch)
     await database.setPulseBinaryData(pulseId, bytesOf(summary, log))
-    written.add(dayOf(pulse.startDatetime!))
+    written.add(isoDay(pulse.startDatetime!))
   }
 
   /** Closes the days that were written, and the one on which the measurement at hand began. */
@@ -114,7 +113,7 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     start: DateTime,
     { userId, notify, unit, written, rebuilt }: SyncActivityContext,
   ): Promise<void> {
-    const date = dayOf(start)
+    const date = isoDay(start)
     for (const day of new Set([...written, date])) {
       rebuilt.push(await this.days.putActivityInformationData(userId, day))
     }

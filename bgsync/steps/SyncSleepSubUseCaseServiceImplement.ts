@@ -1,4 +1,4 @@
-import { formatDate } from '@/base/dates'
+import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
@@ -26,7 +26,7 @@ export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
       const take = async (index: number) => {
         const summary = await this.stoppable(this.watch.getSleepData(index))
         const sleepId = await this.processSleepInformationData(userId, summary)
-        if (sleepId !== null) dates.push(formatDate(summary.getSleepStartDateTime(), 'YYYY-MM-DD'))
+        if (sleepId !== null) dates.push(isoDay(summary.getSleepStartDateTime()))
         notify({ key: 'sleepId', data: sleepId })
       }
       if (await this.handleEach(indexes, take, notify)) await this.exportInternalSleepInfoList(userId, dates)

@@ -1,4 +1,4 @@
-import { formatDate } from '@/base/dates'
+import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
@@ -47,7 +47,7 @@ export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
       // Its day counts without it from now on.
       remove: async ({ pulseId, startDatetime }) => {
         await database.deletePulseInfo(pulseId!)
-        await this.days.putActivityInformationData(userId, formatDate(startDatetime!, 'YYYY-MM-DD'))
+        await this.days.putActivityInformationData(userId, isoDay(startDatetime!))
       },
       flag: ({ pulseIndex }, flag) => this.watch.updateMeasurementDataUploadFlag(pulseIndex!, flag),
     }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatDate, parseDate } from '@/base/dates'
+import { isoDay, parseDate } from '@/base/dates'
 import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
@@ -39,7 +39,7 @@ async function checkDays(): Promise<string[]> {
     expect(day).toEqual(JSON.parse(JSON.stringify(made)))
   }
   const dates = days.map(({ date }) => date!).toSorted()
-  for (const { startDatetime } of await pulses()) expect(dates).toContain(formatDate(startDatetime!, 'YYYY-MM-DD'))
+  for (const { startDatetime } of await pulses()) expect(dates).toContain(isoDay(startDatetime!))
   return dates
 }
 

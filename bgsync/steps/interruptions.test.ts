@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { type DateTime, formatDate, isoDay, parseDate } from '@/base/dates'
 import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -96,7 +96,7 @@ const activity: Kind = {
       await expectAll(kept.getPulseDeviceInfo(pulseId!), kept.getPulseBinaryData(pulseId!))
     }
     const days = await kept.getWellnessActivityInfoList(userId, null, from, to, -1, null)
-    for (const date of new Set(pulses.map(({ startDatetime }) => formatDate(startDatetime!, 'YYYY-MM-DD')))) {
+    for (const date of new Set(pulses.map(({ startDatetime }) => isoDay(startDatetime!)))) {
       const { steps, pulseList } = ActivityTrendUtil.calcActivityTrend(date, await measured())!
       expect(days).toContainEqual(expect.objectContaining({ date, steps, pulseList }))
     }
@@ -123,7 +123,7 @@ let monday = parseDate('2013-01-07T00:00:00+09:00')!
 /** Where the records of the week are, and how they stand. */
 async function findRecords({ onWatch, onPhone, onWeb }: Kind) {
   const { userId, cloud } = its.world
-  const [from, to] = [monday, monday.plus({ days: 6 })].map((date) => formatDate(date, 'YYYY-MM-DD'))
+  const [from, to] = [monday, monday.plus({ days: 6 })].map((date) => isoDay(date))
   const phone = await other.run(() => onPhone(userId, from, to))
   return {
     watch: onWatch().map(([{ startDateTime }, flag]): [Start, UploadFlagDefine] => [startDateTime.slice(0, 19), flag]),

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { DateTime, formatDate, recordText } from '@/base/dates'
+import { DateTime, isoDay, recordText } from '@/base/dates'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { SexId } from '@/domain/entity/constant/settings'
@@ -19,7 +19,7 @@ import { withTransfers } from '@sandbox/withTransfers'
 
 const its = withTransfers()
 const latest = { limit: 1, order: SearchOrderDefine.DESC }
-const today = () => formatDate(DateTime.now(), 'YYYY-MM-DD')
+const today = () => isoDay(DateTime.now())
 const memory = () => its.world.phone.watches.chosen.watch
 const web = (): Promised<WebManagerServiceImplement> => promised(its.world.services.get('webManagerService'))
 

@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import type { Registry } from '@/base/registry'
 import { after, every } from '@/base/timers'
 import { translate } from '@/base/translation'
@@ -164,7 +164,7 @@ export function pickerSamples(registry: Registry): Samples {
 class StepColors extends ColoringLogic<number> {
   getDateValueDict(from: DateTime, to: DateTime): Promise<DateValues<number>> {
     const values: DateValues<number> = {}
-    for (let day = from; day <= to; day = day.plus({ days: 1 })) values[formatDate(day, 'YYYY-MM-DD')] = day.weekday
+    for (let day = from; day <= to; day = day.plus({ days: 1 })) values[isoDay(day)] = day.weekday
     return Promise.resolve(values)
   }
 

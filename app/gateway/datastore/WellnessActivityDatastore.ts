@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
 import { ActivityInformationData } from '@/domain/entity/appState/ActivityInformationData'
 import { DEFAULT_HEIGHT, DEFAULT_WEIGHT } from '@/domain/entity/constant/settings'
@@ -57,7 +57,7 @@ export class WellnessActivityDatastore extends DailyActivityDatastore {
   )
   /** The later of the newest day's last change and the watch's running totals. */
   readonly getActivityLastUpdateDatetime = composed(async (userId: string) => {
-    const today = formatDate(DateTime.local(), 'YYYY-MM-DD')
+    const today = isoDay(DateTime.local())
     const [activity] = await ask(this.getWellnessActivityInfoListOfDB, userId, null, null, today, 1, 0)
     const [profile] = await ask(this.getRealTimeProfileDataList, userId, null, today, 1)
     const [changed, measured] = [activity?.lastUpdateDatetime ?? null, profile?.updateDate ?? null]

@@ -1,9 +1,8 @@
-import { formatDate, parseDate } from '@/base/dates'
+import { isoDay, parseDate } from '@/base/dates'
 
 export const daysBetween = (from: string, to: string): number => parseDate(to)!.diff(parseDate(from)!, 'days').days
 
-export const dayBefore = (date: string, days: number): string =>
-  formatDate(parseDate(date)!.minus({ days }), 'YYYY-MM-DD')
+export const dayBefore = (date: string, days: number): string => isoDay(parseDate(date)!.minus({ days }))
 
 /** How many days a list has that ends with a day and leaves none out; -1 for no limit. */
 export function getActivityDailySummaryDateCount(from: string | null, to: string, limit: number): number {

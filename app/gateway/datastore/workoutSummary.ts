@@ -1,4 +1,4 @@
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { formatDate, isoDay, parseDate } from '@/base/dates'
 import { WeekdayId } from '@/domain/entity/constant/settings'
 import type { WorkoutAggregateInfoOfDB } from '@/domain/entity/workout/WorkoutAggregateInfoOfDB'
 import { WorkoutAggregateInformationData } from '@/domain/entity/workout/WorkoutAggregateInformationData'
@@ -21,8 +21,6 @@ export interface SummaryTerm {
   readonly buckets: WorkoutAggregateInformationData[]
 }
 
-const toDay = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
-
 export function createSummaryTerm(endDate: string, term: WorkoutAggregateTerm, weekdayId: WeekdayId): SummaryTerm {
   const end = parseDate(endDate)!
   switch (term) {
@@ -31,23 +29,23 @@ export function createSummaryTerm(endDate: string, term: WorkoutAggregateTerm, w
       const to = end.plus({ days: (lastWeekday - end.weekday + 7) % 7 })
       const weeks = createBuckets(weeksShown, (back) => {
         const endOfWeek = to.minus({ weeks: back })
-        return { startDate: toDay(endOfWeek.minus({ days: 6 })), endDate: toDay(endOfWeek) }
+        return { startDate: isoDay(endOfWeek.minus({ days: 6 })), endDate: isoDay(endOfWeek) }
       })
-      return { unit: WorkoutAggregateUnit.DAY, from: weeks.at(-1)!.startDate!, to: toDay(to), buckets: weeks }
+      return { unit: WorkoutAggregateUnit.DAY, from: weeks.at(-1)!.startDate!, to: isoDay(to), buckets: weeks }
     }
     case WorkoutAggregateTerm.ONE_YEAR: {
       const from = end.minus({ years: 1 }).plus({ days: 1 })
       const months = createBuckets(from.month === end.month ? 13 : 12, (back) => ({
         month: formatDate(end.minus({ months: back }), 'YYYY-MM'),
       }))
-      return { unit: WorkoutAggregateUnit.MONTH, from: toDay(from), to: toDay(end), buckets: months }
+      return { unit: WorkoutAggregateUnit.MONTH, from: isoDay(from), to: isoDay(end), buckets: months }
     }
     default: {
       const from = end.minus({ months: 1 }).plus({ days: 1 })
       const days = createBuckets(end.diff(from, 'days').days + 1, (back) => ({
-        date: toDay(end.minus({ days: back })),
+        date: isoDay(end.minus({ days: back })),
       }))
-      return { unit: WorkoutAggregateUnit.DAY, from: toDay(from), to: toDay(end), buckets: days }
+      return { unit: WorkoutAggregateUnit.DAY, from: isoDay(from), to: isoDay(end), buckets: days }
     }
   }
 }

@@ -1,5 +1,5 @@
 import type { Database } from 'better-sqlite3'
-import { formatDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay } from '@/base/dates'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { person } from '@sandbox/watch/life/person'
 import { serverTime } from '../asked'
@@ -28,7 +28,7 @@ const goals: readonly Goal[] = [
 
 /** What somebody is out for. */
 export function aim(database: Database, user: string, today: DateTime): void {
-  const day = (daysAgo: number) => formatDate(today.minus({ days: daysAgo }), 'YYYY-MM-DD')
+  const day = (daysAgo: number) => isoDay(today.minus({ days: daysAgo }))
   const since = (daysAgo: number) => serverTime(today.minus({ days: daysAgo }))
   for (const [name, event, begun, days, kilometres] of plans) {
     const period = { start_date: day(begun), end_date: day(begun - days), update_datetime: since(Math.max(begun, 1)) }

@@ -1,5 +1,5 @@
 import type { Database } from 'better-sqlite3'
-import { formatDate } from '@/base/dates'
+import { isoDay } from '@/base/dates'
 import { Chance } from '@sandbox/watch/life/Chance'
 import { makeDay } from '@sandbox/watch/life/makeDay'
 import { person } from '@sandbox/watch/life/person'
@@ -37,14 +37,14 @@ function eat(database: Database, { user, day }: PastDay, chance: Chance): void {
   for (const [start_time, type, probability] of meals) {
     const size = sizes[chance.whole(0, sizes.length - 1)]
     const meal = { type: mealTypes[type], amount: mealSizes[size], calorie_in: calorieMatrix[type][size] }
-    const date = formatDate(day, 'YYYY-MM-DD')
+    const date = isoDay(day)
     if (chance.happens(probability)) addRow(database, 'meal', { user, date, start_time, ...meal })
   }
 }
 
 /** Three kilograms less in a year, with ups and downs. */
 function weigh(database: Database, { user, day, daysAgo }: PastDay, chance: Chance): void {
-  const date = formatDate(day, 'YYYY-MM-DD')
+  const date = isoDay(day)
   const note = (table: string, now: number, lost: number) => {
     const value = now + (lost * daysAgo) / 365 + chance.between(-0.5, 0.5)
     addRow(database, table, { user, date, value: Math.round(value * 10) / 10 })

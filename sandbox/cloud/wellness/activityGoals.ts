@@ -1,4 +1,4 @@
-import { formatDate, parseDate } from '@/base/dates'
+import { isoDay, parseDate } from '@/base/dates'
 import { isDay, readRecord, serverTime } from '../asked'
 import { Refusal } from '../Refusal'
 import type { CloudRequest, Slice } from '../resource'
@@ -55,11 +55,11 @@ function register(request: CloudRequest): Row {
   const { database, now } = request
   const { goal_date: date = '', goal_days = 180, body_goal, activity_goal, ...first } = readRecord<GivenGoal>(request)
   // Where the day begins first, it is already today.
-  const today = formatDate(now.toUTC(14 * 60), 'YYYY-MM-DD')
+  const today = isoDay(now.toUTC(14 * 60))
   if (!isDay(date) || date > today || !isBetween(1, 365)(goal_days)) throw new Refusal(400, 'validation_error')
   const goal = {
     goal_start_date: date,
-    goal_end_date: formatDate(parseDate(date)!.plus({ days: goal_days - 1 }), 'YYYY-MM-DD'),
+    goal_end_date: isoDay(parseDate(date)!.plus({ days: goal_days - 1 })),
     ...readGoal(request, series, { date, names, given: { ...first, ...body_goal, ...activity_goal } }),
   }
   const latest = database

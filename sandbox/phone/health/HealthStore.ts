@@ -1,5 +1,5 @@
 import Sqlite, { type Database } from 'better-sqlite3'
-import { DateTime, FixedOffsetZone, formatDate, recordText } from '@/base/dates'
+import { DateTime, FixedOffsetZone, isoDay, recordText } from '@/base/dates'
 import { HealthComponentServiceError, HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
@@ -34,8 +34,8 @@ const typeAt = (hour: number): MealType => {
 
 /** The record that the app gets of something measured. */
 const records: Readonly<Record<Measured, (at: DateTime, value: number) => object>> = {
-  weight: (at, bodyWeight) => ({ date: formatDate(at, 'YYYY-MM-DD'), bodyWeight }),
-  fat: (at, bodyFat) => ({ date: formatDate(at, 'YYYY-MM-DD'), bodyFat }),
+  weight: (at, bodyWeight) => ({ date: isoDay(at), bodyWeight }),
+  fat: (at, bodyFat) => ({ date: isoDay(at), bodyFat }),
   meal: (at, calorieIn) => ({
     startDatetime: recordText(at),
     type: typeAt(at.hour),

@@ -1,4 +1,4 @@
-import { formatDate, instantText } from '@/base/dates'
+import { instantText, isoDay } from '@/base/dates'
 import { listOf } from '@/domain/entity/readRecord'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -31,7 +31,7 @@ export const entryMakers: Readonly<Record<string, (...args: never[]) => Entry>> 
     return {
       kind: 'workout',
       key: `${instantText(startDateTime!)} ${event}`,
-      title: `${formatDate(startDateTime!, 'YYYY-MM-DD')}: ${sport}${metres ? `, ${(metres / 1000).toFixed(1)} km` : ''}`,
+      title: `${isoDay(startDateTime!)}: ${sport}${metres ? `, ${(metres / 1000).toFixed(1)} km` : ''}`,
       samples: JSON.stringify({ end: instantText(endDateTime!), metres, timeZoneOffset }),
     }
   },

@@ -1,4 +1,4 @@
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay, parseDate } from '@/base/dates'
 import { MeasurementLogMode } from '@/domain/entity/device/DeviceDataDefine'
 import type { MeasurementLog, MeasurementSummary, SimpleDay, Sleep } from '../codec/records'
 import { Chance } from './Chance'
@@ -57,7 +57,7 @@ export function makeDay({ date, seed }: { date: DateTime; seed: number }): Day {
     hours: hours.filter(({ summary }, hour) => parseDate(summary.startDateTime)!.hour === hour),
     sleep: makeSleep(midnight, chance),
     simpleDay: {
-      date: formatDate(midnight, 'YYYY-MM-DD'),
+      date: isoDay(midnight),
       hours: hours.map(({ summary }) => ({
         step: summary.step,
         calorie: Math.round(summary.restCalorieOut + summary.exerciseCalorieOut),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { isoDay, parseDate } from '@/base/dates'
 import { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
 import { ActivityGraphDataUtil } from './ActivityGraphDataUtil'
@@ -13,7 +13,6 @@ import { SleepDailySummaryDto } from './SleepDailySummaryDto'
 import { SleepDto } from './SleepDto'
 
 const graphs = ActivityGraphDataUtil
-const dayText = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
 
 /** A month at home, in Paris and in New York, with a day off in each week. */
 const month = Array.from({ length: 31 }, (_, index) => ({
@@ -60,9 +59,9 @@ const measurements = month
 
 /** From what began on the day and on the day before, read afresh; a day off is empty. */
 function measureDay(date: string): ActivityTrendDto {
-  const days = new Set([dayText(parseDate(date)!.minus({ day: 1 })), date])
+  const days = new Set([isoDay(parseDate(date)!.minus({ day: 1 })), date])
   const read = measurements
-    .filter(({ startDatetime }) => days.has(dayText(startDatetime)))
+    .filter(({ startDatetime }) => days.has(isoDay(startDatetime)))
     .map((one) => Object.assign(new PulseInformationData(), one))
   const day = ActivityTrendUtil.calcActivityTrend(date, read) ?? ActivityTrendUtil.getActivityTrendOfNullValue(date)
   return ActivityTrendUtil.convertWellnessActivityInfoToWebEntity(day)
@@ -95,7 +94,7 @@ test.each([
   ['a term of its own', '2024-04-20', '2024-06-10'],
 ])('the summaries and the graphs of %s agree', (_, from, to) => {
   const dates: string[] = []
-  for (let date = parseDate(from)!; dayText(date) <= to; date = date.plus({ day: 1 })) dates.push(dayText(date))
+  for (let date = parseDate(from)!; isoDay(date) <= to; date = date.plus({ day: 1 })) dates.push(isoDay(date))
   const days = dates.map((date) => {
     const sleeps = [sleepOn(date, 0), sleepOn(date, 4)]
     const meals = [mealOn(date, 12), mealOn(date, 19)]

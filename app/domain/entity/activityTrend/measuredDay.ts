@@ -1,4 +1,4 @@
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay, parseDate } from '@/base/dates'
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
@@ -99,7 +99,7 @@ export const narrowDownList = (
   targetDate: string,
   pulseInfoList: readonly PulseInformationData[],
 ): PulseInformationData[] =>
-  pulseInfoList.filter((info) => info.startDatetime && formatDate(info.startDatetime, 'YYYY-MM-DD') === targetDate)
+  pulseInfoList.filter((info) => info.startDatetime && isoDay(info.startDatetime) === targetDate)
 
 /** Start and end in seconds after the midnight with which the day began on the measurement's own clock. */
 interface Measurement {

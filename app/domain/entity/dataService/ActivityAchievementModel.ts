@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { ActivityGoalAchievementInfo } from '@/domain/entity/appState/ActivityGoalAchievementInfo'
 import type { ActivityCategory } from '@/domain/usecase/activityAchievement/ActivityGoalAhievementLogic'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -49,7 +49,7 @@ export class ActivityAchievementModel extends DataService {
   }
 
   private get dayText(): string {
-    return formatDate(this.today, 'YYYY-MM-DD')
+    return isoDay(this.today)
   }
 
   private confirm(confirmed: ActivityGoalAchievementInfo): ActivityGoalAchievementInfo {

@@ -1,11 +1,11 @@
-import { DateTime } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { DataServiceConstants } from './DataServiceConstants'
-import { dayOf, GoalDataService } from './GoalDataService'
+import { GoalDataService } from './GoalDataService'
 import { reasonsOf } from './reasonsOf'
 import type { WorkoutGoalDataServiceImplement } from './WorkoutGoalDataServiceImplement'
 
@@ -40,14 +40,14 @@ export class ActivityGoalDataServiceImplement extends GoalDataService<ActivityGo
   }
 
   async getGoal(on: DateTime): Promise<ActivityGoalInformationData | null> {
-    return this.read('getGoalFromDataStore', this.datastore.getActivityGoalInfo, this.userId, dayOf(on))
+    return this.read('getGoalFromDataStore', this.datastore.getActivityGoalInfo, this.userId, isoDay(on))
   }
   getRecentGoal(): Promise<ActivityGoalInformationData | null> {
     return this.getGoal(DateTime.local())
   }
   async getGoalList(from: DateTime | null, to: DateTime | null): Promise<ActivityGoalInformationData[]> {
     const { getActivityGoalInfoList } = this.datastore
-    const days = [from && dayOf(from), to && dayOf(to)] as const
+    const days = [from && isoDay(from), to && isoDay(to)] as const
     return this.read('getGoalListFromDataStore', getActivityGoalInfoList, this.userId, ...days)
   }
   async pushGoal(goal: ActivityGoalInformationData): Promise<null> {

@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { ActivityDifferenceInformationData } from '@/gateway/web/ActivityDifferenceInformationData'
@@ -11,7 +11,7 @@ import { rebuildDay, type DayStore } from './rebuildDay'
 
 export type WellnessDifference = ActivityDifferenceInformationData<WellnessActivityInformationData>
 
-const { DateFormat, Parameters } = DataServiceConstants.DataStore
+const { Parameters } = DataServiceConstants.DataStore
 /** Measurements in a page of the web. */
 const PULSE_FETCH_SIZE = 30
 
@@ -44,7 +44,7 @@ export abstract class ActivityPulses extends ExportingDataService {
       Parameters.Offset.START,
     )
     const datesOf = (days: readonly WellnessActivityInformationData[]) => days.map(({ date }) => date!)
-    const today = formatDate(DateTime.local(), DateFormat)
+    const today = isoDay(DateTime.local())
     for (const day of pulseDays(datesOf(marked), datesOf(addedActivities), today)) {
       await this.syncWellnessActivityPulseInfo(userId, day)
     }

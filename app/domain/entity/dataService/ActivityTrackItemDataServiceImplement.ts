@@ -1,8 +1,7 @@
-import { formatDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay } from '@/base/dates'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { SleepDifferenceInformationData } from '@/gateway/web/SleepDifferenceInformationData'
-import { DataServiceConstants } from './DataServiceConstants'
 import { ExportingDataService } from './ExportingDataService'
 import { reasonsOf } from './reasonsOf'
 
@@ -11,8 +10,6 @@ declare module '@/base/registry' {
     activityTrackItemDataService: ActivityTrackItemDataServiceImplement
   }
 }
-
-const dayOf = (date: DateTime): string => formatDate(date, DataServiceConstants.DataStore.DateFormat)
 
 /** Sleeps. They belong to the day of getting up, but the phone's health store has them by the day of going to bed. */
 export class ActivityTrackItemDataServiceImplement extends ExportingDataService {
@@ -23,7 +20,7 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
 
   async getSleepList(on: DateTime): Promise<SleepInformationData[]> {
     const { getSleepDailyInfoList } = this.datastore
-    const day = dayOf(on)
+    const day = isoDay(on)
     const [stored] = await this.read('getSleepListFromDataStore', getSleepDailyInfoList, this.userId, day, day)
     return stored?.sleepItems ?? []
   }
@@ -54,7 +51,7 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
   async exportSleepListToHealthPlatform(days: readonly DateTime[]): Promise<void> {
     return this.exportEach('exportSleepListToHealthPlatform', days, async (start) => {
       const { getSleepInfoListByStartDate } = this.datastore
-      const day = dayOf(start)
+      const day = isoDay(start)
       const step = 'getSameStartDateSleepListFromDataStore'
       const sleeps = await this.read(step, getSleepInfoListByStartDate, this.userId, day, day)
       await this.health.exportInternalSleepInfoList(sleeps)

@@ -1,12 +1,9 @@
-import { formatDate, type DateTime } from '@/base/dates'
+import { type DateTime, isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { DataService } from './DataService'
-import { DataServiceConstants } from './DataServiceConstants'
-
-export const dayOf = (date: DateTime): string => formatDate(date, DataServiceConstants.DataStore.DateFormat)
 
 /** What the services for both kinds of goals have in common. A goal holds from its day on, until there is a newer one. */
 export abstract class GoalDataService<Goal> extends DataService {
@@ -28,6 +25,6 @@ export abstract class GoalDataService<Goal> extends DataService {
 
   /** The newest first. */
   protected createInitialFetchSearchCondition(from: DateTime | null | undefined, to: DateTime | null | undefined) {
-    return { from: from ? dayOf(from) : null, to: to ? dayOf(to) : null, limit: 40, order: SearchOrderDefine.DESC }
+    return { from: from ? isoDay(from) : null, to: to ? isoDay(to) : null, limit: 40, order: SearchOrderDefine.DESC }
   }
 }

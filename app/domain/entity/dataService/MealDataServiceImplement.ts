@@ -1,4 +1,4 @@
-import { formatDate } from '@/base/dates'
+import { isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { askWeb } from '@/domain/manager/web/askWeb'
@@ -7,7 +7,6 @@ import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/Dat
 import { ask } from '@/gateway/datastore/operation'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { allPages } from './allPages'
-import { DataServiceConstants } from './DataServiceConstants'
 import { MealDataWebErrorHandler } from './MealDataWebErrorHandler'
 import { FETCH_SIZE, RefreshingDataService } from './RefreshingDataService'
 
@@ -20,8 +19,7 @@ declare module '@/base/registry' {
 /** Of a meal that isn't in the phone's database yet. */
 const MEALID_UNDEFINED = -1
 
-const dayOf = (meal: MealInformationData): string =>
-  formatDate(meal.startDatetime!, DataServiceConstants.DataStore.DateFormat)
+const dayOf = (meal: MealInformationData): string => isoDay(meal.startDatetime!)
 
 /**
  * Meals, for two kinds of callers. The web's take the place of the phone's for who is signed in. Whoever names a user has

@@ -1,9 +1,9 @@
-import { DateTime, formatDate, localDate } from '@/base/dates'
+import { DateTime, formatDate, isoDay, localDate } from '@/base/dates'
 import type { WorkoutGoalInformationData } from '@/domain/entity/appState/WorkoutGoalInformationData'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { DataServiceConstants } from './DataServiceConstants'
-import { dayOf, GoalDataService } from './GoalDataService'
+import { GoalDataService } from './GoalDataService'
 import { reasonsOf } from './reasonsOf'
 
 declare module '@/base/registry' {
@@ -43,7 +43,7 @@ export class WorkoutGoalDataServiceImplement extends GoalDataService<WorkoutGoal
   )
 
   async getGoal(event: number, on: DateTime): Promise<WorkoutGoalInformationData | null> {
-    return this.read('getDataFromDataStore', this.datastore.getWorkoutGoalInfo, this.userId, event, dayOf(on))
+    return this.read('getDataFromDataStore', this.datastore.getWorkoutGoalInfo, this.userId, event, isoDay(on))
   }
   getRecentGoal(event: WorkoutEvent): Promise<WorkoutGoalInformationData | null> {
     return this.getGoal(event, DateTime.local())

@@ -1,5 +1,5 @@
-import type { DateTime } from '@/base/dates'
-import { dateOf, dateText } from './clockMembers'
+import { type DateTime, isoDay } from '@/base/dates'
+import { dateOf } from './clockMembers'
 import type { DeviceActivitySimpleHourData } from './DeviceActivitySimpleHourData'
 import type { DeviceSummerTime } from './DeviceDataDefine'
 
@@ -19,6 +19,6 @@ export class DeviceActivitySimpleData {
   }
 
   getActivityDateString(): string {
-    return dateText(this.getActivityDate())
+    return isoDay(this.getActivityDate())
   }
 }

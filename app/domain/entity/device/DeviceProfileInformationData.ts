@@ -1,6 +1,6 @@
-import { DateTime } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { JSONConverter } from '@/base/JSONConverter'
-import { dateOf, dateText } from './clockMembers'
+import { dateOf } from './clockMembers'
 import type { Sex } from './DeviceDataDefine'
 
 /** The user as the watch knows them. */
@@ -23,7 +23,7 @@ export class DeviceProfileInformationData {
   isHeartRateSetting!: boolean
 
   getDateOfBirthString(): string {
-    return dateText(dateOf(this, 'dateOfBirth'))
+    return isoDay(dateOf(this, 'dateOfBirth'))
   }
 
   getHeightUpdateAt(): DateTime | null {

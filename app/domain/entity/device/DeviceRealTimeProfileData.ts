@@ -1,6 +1,6 @@
-import type { DateTime } from '@/base/dates'
+import { type DateTime, isoDay } from '@/base/dates'
 import { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfileData'
-import { dateText, dateTimeOf, dateTimeText, secondsOf } from './clockMembers'
+import { dateTimeOf, dateTimeText, secondsOf } from './clockMembers'
 
 /** The watch's totals of the current day. */
 export class DeviceRealTimeProfileData {
@@ -55,7 +55,7 @@ export class DeviceRealTimeProfileData {
   convertToDatastoreRealTimeProfileData(): RealTimeProfileData {
     const createTime = this.getRealTimeProfileCreateTime()
     return Object.assign(new RealTimeProfileData(), {
-      createDate: dateText(createTime),
+      createDate: isoDay(createTime),
       updateDate: createTime,
       exerciseCalorieOut: Math.floor(this.exerciseCalorieOut / 10),
       restCalorieOut: Math.floor(this.restCalorieOut / 10),

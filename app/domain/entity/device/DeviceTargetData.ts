@@ -1,6 +1,6 @@
-import { DateTime } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { JSONConverter } from '@/base/JSONConverter'
-import { dateOf, dateText, secondsOf } from './clockMembers'
+import { dateOf, secondsOf } from './clockMembers'
 
 /** The daily goals that the watch holds. */
 export class DeviceTargetData {
@@ -43,11 +43,11 @@ export class DeviceTargetData {
   }
 
   getTargetSettingDateString(): string {
-    return dateText(dateOf(this, 'targetSetting'))
+    return isoDay(dateOf(this, 'targetSetting'))
   }
 
   getTargetAchievePlanDateString(): string {
-    return dateText(dateOf(this, 'targetAchievePlan'))
+    return isoDay(dateOf(this, 'targetAchievePlan'))
   }
 
   getTargetAccumulateFatBurnTime(): number {

@@ -19,5 +19,4 @@ export const dateTimeOf = <Prefix extends string>(
 export const secondsOf = <Prefix extends string>(record: Spelled<Prefix, Time>, prefix: Prefix): number =>
   record[`${prefix}Hour`] * 3600 + record[`${prefix}Minute`] * 60 + record[`${prefix}Second`]
 
-export const dateText = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
 export const dateTimeText = (date: DateTime): string => formatDate(date, 'YYYY-MM-DDTHH:mm:ss')

@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
 import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
 import { ask } from '@/gateway/datastore/operation'
@@ -46,7 +46,7 @@ export class WebManagerNews extends WebManagerAccount {
   )
 
   private async findNewestDate(language: string | null, country: string | null): Promise<DateTime | null> {
-    const today = formatDate(DateTime.now(), 'YYYY-MM-DD')
+    const today = isoDay(DateTime.now())
     const web = this.webComponentService
     const asked: NewsSearch = [language, country, today, null, null, 1, 0]
     const news = await request(Name.GET_NEWS, web.getNews.bind(web), ...asked).catch(() => [])

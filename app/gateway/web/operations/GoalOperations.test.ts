@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
@@ -40,7 +40,7 @@ test.each([
 ])('a goal with %s begins today', async (_, members, days) => {
   const goal = goalOf({ ...members, goalSteps: 5000 })
   const stored = await served.call(served.component.setActivityGoalEh, goal)
-  const today = formatDate(DateTime.now(), 'YYYY-MM-DD')
+  const today = isoDay(DateTime.now())
   expect(goal).toMatchObject({ date: today, goalDurationDay: days })
   expect(stored).toMatchObject({ date: today, goalDurationDay: days })
 })

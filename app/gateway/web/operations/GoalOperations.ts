@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { CalcActivityGoalInformationData } from '@/gateway/web/CalcActivityGoalInformationData'
@@ -66,7 +66,7 @@ const mostDays = 365
 
 /** What can't be a period becomes half a year from today. The caller's record learns of it. */
 function complete(goal: ActivityGoalInformationData): void {
-  const today = formatDate(DateTime.now(), 'YYYY-MM-DD')
+  const today = isoDay(DateTime.now())
   const isPeriod = goal.goalDurationDay! >= 1 && goal.goalDurationDay! <= mostDays
   if (!isPeriod) Object.assign(goal, { date: today, goalDurationDay: usualDays })
   goal.date ??= today
