@@ -1,6 +1,6 @@
 import { afterEach, beforeEach } from 'vitest'
 import { ServerSettings } from '@/base/ServerSettings'
-import type { Failure, Operation, Success } from '@/domain/manager/web/operation'
+import type { Operation } from '@/domain/manager/web/operation'
 import { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
 import { withDatastore } from '../phone/database/withDatastore'
@@ -11,16 +11,13 @@ type Served = Awaited<ReturnType<typeof serveUser>> & { manager: WebManagerServi
 
 /** Gives each test of a file a phone on which somebody is signed in, servers, and the app's manager of them. */
 export function withWebManager(options?: Parameters<typeof serveUser>[0]) {
-  const { its, datastore, main } = withDatastore()
+  const { its, datastore, main, run } = withDatastore()
   const web = {} as Served
   const usual = { ...ServerSettings }
 
   const open = (): WebManagerServiceImplement =>
     new WebManagerServiceImplement(new WebComponentServiceImplement(), datastore)
 
-  /** For an operation with callbacks in places of their own. Rejects with both errors. */
-  const run = <Result>(act: (success: Success<Result>, failure: Failure) => void): Promise<Result> =>
-    new Promise((resolve, reject) => its.page.run(() => act(resolve, (...errors) => reject(errors))))
   const call = <Given extends unknown[], Result>(operation: Operation<Given, Result>, ...given: Given) =>
     run<Result>((...callbacks) => operation(...given, ...callbacks))
 

@@ -1,23 +1,15 @@
 import { beforeEach } from 'vitest'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import type { Callbacks } from '@/domain/manager/device/DeviceManagerFrame'
 import { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { withDatastore } from '../phone/database/withDatastore'
-import type { PhonePage } from '../phone/Phone'
 import { catalogue } from './catalogue'
 import type { Fault } from './faults'
 
-type Act<Result> = (...callbacks: Callbacks<Result>) => void
-
 /** Gives each test of a file a phone on which somebody is signed in, its watches, and the app's manager of them. */
 export function withWatch() {
-  const { its, datastore, main, background } = withDatastore()
+  const { its, datastore, main, background, run: ask } = withDatastore()
   const watch = {} as { manager: DeviceManagerImplement }
-
-  /** Rejects with both errors. */
-  const ask = <Result>(act: Act<Result>, page: PhonePage = its.page): Promise<Result> =>
-    new Promise((resolve, reject) => page.run(() => act(resolve, (...errors) => reject(errors))))
 
   /** Lays the watch beside the phone and connects it. */
   async function connect(name: string) {

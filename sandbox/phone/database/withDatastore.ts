@@ -4,6 +4,8 @@ import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { PhonePage } from '../Phone'
 import { withDatabase } from './withDatabase'
 
+type Act<Result> = (success: (result: Result) => void, failure: (...errors: unknown[]) => void) => void
+
 /** Gives each test of a file a phone of its own, and the app's way to its open database as either of the two pages. */
 export function withDatastore() {
   const { its, call } = withDatabase()
@@ -23,5 +25,9 @@ export function withDatastore() {
     (page: () => PhonePage) =>
     <Given extends unknown[], Result>(operation: Operation<Given, Result>, ...given: Given) =>
       page().run(() => ask(operation, ...given))
-  return { its, call, datastore, main: as(() => its.page), background: as(() => second) }
+
+  /** For whatever has its callbacks in places of their own. Rejects with all that the second is told. */
+  const run = <Result>(act: Act<Result>, page = its.page): Promise<Result> =>
+    new Promise((resolve, reject) => page.run(() => act(resolve, (...errors) => reject(errors))))
+  return { its, call, datastore, main: as(() => its.page), background: as(() => second), run }
 }
