@@ -16,7 +16,6 @@ import { serveCloud } from './cloud/serveCloud'
 import { localServerSettings } from './cloud/serverSettings'
 import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
 import { Phone, type PhonePage } from './phone/Phone'
-import { catalogue } from './watch/catalogue'
 
 /**
  * Somebody who is signed in and has a watch: her phone, the watch and the servers, all kept in one folder, and the steps
@@ -118,8 +117,7 @@ export class TransferWorld {
       await this.services.get('healthComponentService').beginCooperation(true)
       await database.setHealthCooperationStatus(userId, true)
       await this.watch.initialize()
-      const { pairingId, advertisedName } = catalogue.find(({ name }) => name === watch)!
-      this.phone.watches.choose(watch)
+      const { pairingId, advertisedName } = this.phone.watches.choose(watch)
       await this.watch.connect(pairingId, advertisedName)
       await this.watch.savePairing()
     })

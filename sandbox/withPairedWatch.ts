@@ -4,7 +4,6 @@ import { UserInformationData } from '@/domain/entity/account/UserInformationData
 import { promised } from '@/domain/manager/promised'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { hostBackgroundPage } from './phone/runner/hostBackgroundPage'
-import { catalogue } from './watch/catalogue'
 import { withApp } from './withApp'
 
 const usualSetTimeout = globalThis.setTimeout
@@ -36,8 +35,7 @@ export function withPairedWatch() {
 
   /** Ends when the phone may synchronise with it. */
   async function pair(name: string): Promise<void> {
-    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
-    its.phone.watches.choose(name)
+    const { pairingId, advertisedName } = its.phone.watches.choose(name)
     await main(datastore.setUserInfo, Object.assign(new UserInformationData(), { userId: web.user }))
     const watch = promised(get('deviceManager'))
     await run(() => watch.connect(pairingId, advertisedName))

@@ -1,20 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
+import { temporaryFolder } from './temporaryFolder'
 import { TransferWorld } from './TransferWorld'
 
 /** Gives each test of a file a world of its own. */
 export function withTransfers() {
   const its = {} as { world: TransferWorld }
-  let folder: string
   beforeEach(async () => {
-    folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
-    its.world = await TransferWorld.open(folder)
+    its.world = await TransferWorld.open(temporaryFolder())
   })
-  afterEach(async () => {
-    await its.world.close()
-    rmSync(folder, { recursive: true })
-  })
+  afterEach(() => its.world.close())
   return its
 }

@@ -1,8 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterEach, beforeEach, expect, onTestFinished, test } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { request } from '@/base/http'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { openDatabase } from './openDatabase'
 import { Refusal } from './Refusal'
 import { serveCloud } from './serveCloud'
@@ -36,8 +35,7 @@ test.each([
 })
 
 test('a file keeps its rows until the tables change', () => {
-  const folder = mkdtempSync(join(tmpdir(), 'orvanta-cloud-'))
-  onTestFinished(() => rmSync(folder, { recursive: true }))
+  const folder = temporaryFolder()
   const count = (schema: string) => {
     const database = openDatabase(join(folder, 'file.sqlite'), schema)
     const found = database.prepare('SELECT * FROM run').all().length

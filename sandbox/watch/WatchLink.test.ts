@@ -1,5 +1,3 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
@@ -8,6 +6,7 @@ import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceG
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { catalogue } from './catalogue'
 import { readPulses } from './codec/pulses'
 import { readSimpleDay } from './codec/simpleDay'
@@ -22,14 +21,11 @@ let folder: string
 let phone: Phone
 let page: PhonePage
 beforeEach(() => {
-  folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+  folder = temporaryFolder()
   phone = new Phone({ database: join(folder, 'phone.sqlite'), now: () => now })
   page = phone.openPage('main')
 })
-afterEach(() => {
-  phone.turnOff()
-  rmSync(folder, { recursive: true })
-})
+afterEach(() => phone.turnOff())
 
 type Reply = Record<string, unknown>
 

@@ -1,5 +1,6 @@
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { Model } from './catalogue'
 import { Drawer, type Entry } from './Drawer'
 import { makeWorkout } from './life/makeWorkout'
 import { fill, keepWorkout, type Contents } from './memory'
@@ -26,9 +27,10 @@ export class Watches {
   }
 
   /** It comes to lie beside the phone, and the others go away. */
-  choose(name: string): void {
+  choose(name: string): Model {
     this.drawer.chosen = this.drawer.watches.find(({ model }) => model.name === name)
     for (const entry of this.drawer.watches) this.place(entry, entry === this.drawer.chosen)
+    return this.chosen.model
   }
 
   setInRange(isInRange: boolean): void {

@@ -3,7 +3,6 @@ import { LoginInformationData } from '@/domain/entity/account/LoginInformationDa
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { withDatastore } from '../phone/database/withDatastore'
-import { catalogue } from './catalogue'
 import type { Fault } from './faults'
 
 /** Gives each test of a file a phone on which somebody is signed in, its watches, and the app's manager of them. */
@@ -13,8 +12,7 @@ export function withWatch() {
 
   /** Lays the watch beside the phone and connects it. */
   async function connect(name: string) {
-    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
-    its.phone.watches.choose(name)
+    const { pairingId, advertisedName } = its.phone.watches.choose(name)
     return ask<DeviceInformationData>((...callbacks) => watch.manager.connect(pairingId, advertisedName, ...callbacks))
   }
   async function pair(name: string): Promise<void> {

@@ -1,11 +1,11 @@
 import { createHash, randomBytes } from 'node:crypto'
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { request } from '@/base/http'
 import { ServerSettings } from '@/base/ServerSettings'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { serveCloud } from '../serveCloud'
 import { Visitor } from './Visitor'
 
@@ -170,12 +170,9 @@ test('the app’s key opens the account once; deleting it asks for the password 
 })
 
 test('the servers keep no secret that could be read, write none down, and know everybody after a restart', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'orvanta-cloud-'))
+  const folder = temporaryFolder()
   const printed = (['log', 'info', 'warn', 'error', 'debug'] as const).map((way) => vi.spyOn(console, way))
-  onTestFinished(() => {
-    vi.restoreAllMocks()
-    rmSync(folder, { recursive: true })
-  })
+  onTestFinished(() => void vi.restoreAllMocks())
   const restart = async () => {
     await served.stop()
     served = await serveCloud(join(folder, 'cloud.sqlite'))

@@ -1,16 +1,12 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { serveUser } from '../serveUser'
 import { singleSports } from '../workouts/sports'
 
-const folder = mkdtempSync(join(tmpdir(), 'orvanta-past-'))
-afterAll(() => rmSync(folder, { recursive: true }))
-
 test('somebody has a year behind them, which outlives a restart', async () => {
-  const database = join(folder, 'cloud.sqlite')
+  const database = join(temporaryFolder(), 'cloud.sqlite')
   const served = await serveUser({ hasPast: true, database })
   const itemsOf = async (asked: string) =>
     (await served.ask<{ items: Record<string, unknown>[] }>(`GET /1/${asked}`)).items

@@ -1,9 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { addRow } from '../entries/rows'
 import { refused, serveUser } from '../serveUser'
 
@@ -93,8 +92,7 @@ test('a transfer takes what is selected, one at a time, and can be stopped', asy
 })
 
 test('ten thousand workouts are the most, and lists of them stay quick', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'orvanta-many-'))
-  const database = join(folder, 'cloud.sqlite')
+  const database = join(temporaryFolder(), 'cloud.sqlite')
   const { ask, user, stop } = await serveUser({ database })
   const direct = new Sqlite(database)
   const add = (hours: number) => {
@@ -112,5 +110,4 @@ test('ten thousand workouts are the most, and lists of them stay quick', async (
   // It takes some hundredths of a second; without an index it would be many times as much.
   expect(performance.now() - began).toBeLessThan(1000)
   await stop()
-  rmSync(folder, { recursive: true })
 })

@@ -1,10 +1,9 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { Phone } from '@sandbox/phone/Phone'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { WriterTurns } from './WriterTurns'
 
 type Answer<Value> = (value: Value | null) => void
@@ -29,13 +28,10 @@ function openPage(name: string) {
 let folder: string
 let phone: Phone
 beforeEach(() => {
-  folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+  folder = temporaryFolder()
   phone = new Phone({ database: join(folder, 'phone.sqlite') })
 })
-afterEach(() => {
-  phone.turnOff()
-  rmSync(folder, { recursive: true })
-})
+afterEach(() => phone.turnOff())
 
 test('while one page has a unit open the other one reads at once, and writes after it', async () => {
   const [main, background] = [openPage('main'), openPage('background')]

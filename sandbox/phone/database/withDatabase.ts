@@ -1,7 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
+import { temporaryFolder } from '../../temporaryFolder'
 import { Phone, type PhonePage } from '../Phone'
 
 /** Gives each test of a file a phone of its own, and the ways to its open database. */
@@ -23,12 +22,9 @@ export function withDatabase() {
   }
 
   beforeEach(async () => {
-    its.folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
+    its.folder = temporaryFolder()
     await turnOn()
   })
-  afterEach(() => {
-    its.phone.turnOff()
-    rmSync(its.folder, { recursive: true })
-  })
+  afterEach(() => its.phone.turnOff())
   return { its, call, read, turnOn }
 }

@@ -1,5 +1,3 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
 import { Registry, type Module } from '@/base/registry'
@@ -11,7 +9,7 @@ import { deviceManager } from '@/domain/manager/device/module'
 import { ask } from '@/gateway/datastore/operation'
 import { gateway } from '@/gateway/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
-import { catalogue } from '../../watch/catalogue'
+import { temporaryFolder } from '../../temporaryFolder'
 import { Phone, type PhonePage } from '../Phone'
 import { hostBackgroundPage } from './hostBackgroundPage'
 
@@ -28,7 +26,6 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
     /** Of the main page. */
     services: Registry
   }
-  let folder: string
 
   async function loadMainPage(): Promise<void> {
     its.main = its.phone.openPage('main')
@@ -40,8 +37,7 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
 
   /** As the pairing screen does. */
   async function pair(name: string): Promise<void> {
-    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
-    its.phone.watches.choose(name)
+    const { pairingId, advertisedName } = its.phone.watches.choose(name)
     const manager = its.services.get('deviceManager')
     await its.main.run(() =>
       step<DeviceInformationData>((...heard) => manager.connect(pairingId, advertisedName, ...heard)),
@@ -51,17 +47,13 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
 
   beforeEach(async () => {
     Object.assign(globalThis, { document: new EventTarget() })
-    folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
-    its.phone = new Phone({ database: join(folder, 'phone.sqlite'), platform: 'Android' })
+    its.phone = new Phone({ database: join(temporaryFolder(), 'phone.sqlite'), platform: 'Android' })
     await loadMainPage()
     const login = Object.assign(new LoginInformationData(), { userId: 'runner' })
     await its.main.run(() => ask(its.services.get('datastoreComponentService').setLoginInfo, login))
     await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
     await pair('T-60')
   })
-  afterEach(() => {
-    its.phone.turnOff()
-    rmSync(folder, { recursive: true })
-  })
+  afterEach(() => its.phone.turnOff())
   return { its, loadMainPage, pair }
 }
