@@ -11,11 +11,11 @@ import { gateway } from '@/gateway/module'
 import { steps } from '@bgsync/steps/module'
 import { steps as rows, type StepName } from '@bgsync/steps/stages'
 import type { RunStep, StepNotice } from '@bgsync/steps/TransferStep'
-import type { Cloud } from './cloud/Cloud'
-import { serveCloud } from './cloud/serveCloud'
-import { localServerSettings } from './cloud/serverSettings'
+import type { Cloud } from '@sandbox/cloud/Cloud'
+import { serveCloud } from '@sandbox/cloud/serveCloud'
+import { localServerSettings } from '@sandbox/cloud/serverSettings'
 import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
-import { Phone, type PhonePage } from './phone/Phone'
+import { Phone, type PhonePage } from '@sandbox/phone/Phone'
 
 /**
  * Somebody who is signed in and has a watch: her phone, the watch and the servers, all kept in one folder, and the steps

@@ -4,7 +4,7 @@ import { Deferred } from '@/base/Deferred'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { Fate } from './fates'
-import { actions } from './phone/database/actions'
+import { actions } from '@sandbox/phone/database/actions'
 import type { TransferWorld } from './TransferWorld'
 
 interface Work {

@@ -1,8 +1,8 @@
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import type { Cloud } from './cloud/Cloud'
-import { actions } from './phone/database/actions'
-import type { PhonePage } from './phone/Phone'
-import { linkCode } from './watch/LinkError'
+import type { Cloud } from '@sandbox/cloud/Cloud'
+import { actions } from '@sandbox/phone/database/actions'
+import type { PhonePage } from '@sandbox/phone/Phone'
+import { linkCode } from '@sandbox/watch/LinkError'
 
 /** What becomes of a call that the app makes to the phone or to the servers. */
 export type Fate =

@@ -9,7 +9,7 @@ import { promised } from '@/domain/manager/promised'
 import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialogs'
 import { ProgressDialog } from '@/domain/usecase/shared/dialog/ProgressDialog'
 import { app } from '@/module'
-import { withWebManager } from './cloud/withWebManager'
+import { withWebManager } from '@sandbox/cloud/withWebManager'
 
 const usualSetTimeout = globalThis.setTimeout
 

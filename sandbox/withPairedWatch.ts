@@ -3,7 +3,7 @@ import type { Services } from '@/base/registry'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import { promised } from '@/domain/manager/promised'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
-import { hostBackgroundPage } from './phone/runner/hostBackgroundPage'
+import { hostBackgroundPage } from '@sandbox/phone/runner/hostBackgroundPage'
 import { withApp } from './withApp'
 
 const usualSetTimeout = globalThis.setTimeout

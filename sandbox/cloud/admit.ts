@@ -1,4 +1,4 @@
-import { findSecret } from './account/secrets'
+import { findSecret } from '@sandbox/cloud/account/secrets'
 import { Refusal } from './Refusal'
 import type { CloudRequest } from './resource'
 

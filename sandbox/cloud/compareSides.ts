@@ -2,7 +2,7 @@ import { formatDate, localDate, type DateTime } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import { ask } from '@/gateway/datastore/operation'
-import { singleSports } from './workouts/sports'
+import { singleSports } from '@sandbox/cloud/workouts/sports'
 
 type Get = <Name extends keyof Services>(name: Name) => Services[Name]
 type Row = readonly unknown[]

@@ -3,7 +3,7 @@ import { ServerSettings } from '@/base/ServerSettings'
 import type { Operation } from '@/domain/manager/web/operation'
 import { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
-import { withDatastore } from '../phone/database/withDatastore'
+import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { localServerSettings } from './serverSettings'
 import { serveUser } from './serveUser'
 

@@ -1,5 +1,5 @@
 import type { Server } from 'node:http'
-import { isOwnPage } from '../isOwnPage'
+import { isOwnPage } from '@sandbox/isOwnPage'
 import { WebSocketServer, type WebSocket } from 'ws'
 import type { Phone } from './Phone'
 import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'

@@ -1,5 +1,5 @@
 import { setImmediate, setTimeout } from 'node:timers/promises'
-import type { NativeCall } from '../phone/NativeService'
+import type { NativeCall } from '@sandbox/phone/NativeService'
 import { OddAnswer, type Effect, type Fault } from './faults'
 import { linkCode, LinkError } from './LinkError'
 

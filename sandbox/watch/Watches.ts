@@ -2,7 +2,7 @@ import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { Model } from './catalogue'
 import { Drawer, type Entry } from './Drawer'
-import { makeWorkout } from './life/makeWorkout'
+import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { fill, keepWorkout, type Contents } from './memory'
 import { WatchLink, type LinkSettings } from './WatchLink'
 

@@ -2,9 +2,9 @@ import type { DateTime } from '@/base/dates'
 import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { InitialSetting, Sex, SyncSmartPhoneType, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { Model } from './catalogue'
-import type { SimpleDay, Sleep, Span } from './codec/records'
-import type { MeasuredHour } from './life/makeDay'
-import { person } from './life/person'
+import type { SimpleDay, Sleep, Span } from '@sandbox/watch/codec/records'
+import type { MeasuredHour } from '@sandbox/watch/life/makeDay'
+import { person } from '@sandbox/watch/life/person'
 import { dateMembers } from './members'
 
 /** Everything that one watch remembers, as plain data. */

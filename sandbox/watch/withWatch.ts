@@ -2,7 +2,7 @@ import { beforeEach } from 'vitest'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { withDatastore } from '../phone/database/withDatastore'
+import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import type { Fault } from './faults'
 
 /** Gives each test of a file a phone on which somebody is signed in, its watches, and the app's manager of them. */

@@ -6,7 +6,7 @@ import { DateTime } from '@/base/dates'
 import { request } from '@/base/http'
 import { ServerSettings } from '@/base/ServerSettings'
 import { temporaryFolder } from '@sandbox/temporaryFolder'
-import { serveCloud } from '../serveCloud'
+import { serveCloud } from '@sandbox/cloud/serveCloud'
 import { Visitor } from './Visitor'
 
 const { CLIENT_ID, CLIENT_SECRET, ISSUER, REDIRECT_URI } = ServerSettings.CommonPF

@@ -1,6 +1,6 @@
 import { LocaleUtility } from '@/base/LocaleUtility'
-import { html, page, redirect } from '../pages/page'
-import type { CloudRequest, Reply, Slice } from '../resource'
+import { html, page, redirect } from '@sandbox/cloud/pages/page'
+import type { CloudRequest, Reply, Slice } from '@sandbox/cloud/resource'
 import { formPage, knownAddress, mailField, passwordField, readForm, readVisitor, writeVisitor } from './forms'
 import { deletePerson, getPerson, signIn, type Person } from './people'
 import { findSecret, issueSecret, useSecret } from './secrets'

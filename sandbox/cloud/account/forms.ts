@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { LanguageCode } from '@/base/LocaleUtility'
-import { html, languageOf, page, type Markup } from '../pages/page'
-import type { CloudRequest, Reply } from '../resource'
+import { html, languageOf, page, type Markup } from '@sandbox/cloud/pages/page'
+import type { CloudRequest, Reply } from '@sandbox/cloud/resource'
 import { fingerprint } from './secrets'
 import { textsIn, type TextName } from './texts'
 

@@ -1,6 +1,6 @@
 import { ServerSettings } from '@/base/ServerSettings'
-import { html, languageOf, page, redirect } from '../pages/page'
-import type { CloudRequest, Reply, Slice } from '../resource'
+import { html, languageOf, page, redirect } from '@sandbox/cloud/pages/page'
+import type { CloudRequest, Reply, Slice } from '@sandbox/cloud/resource'
 import { formPage, isGoodPassword, linkTo, mailField, passwordField, readForm } from './forms'
 import { addPerson, findPerson, signIn } from './people'
 import { issueSecret, useSecret } from './secrets'

@@ -1,6 +1,6 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { Database } from 'better-sqlite3'
-import type { CloudRequest } from '../resource'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 
 export interface Person {
   readonly id: string

@@ -1,5 +1,5 @@
-import { html } from '../pages/page'
-import type { CloudRequest, Reply, Slice } from '../resource'
+import { html } from '@sandbox/cloud/pages/page'
+import type { CloudRequest, Reply, Slice } from '@sandbox/cloud/resource'
 import { formPage, isGoodPassword, knownAddress, linkTo, mailField, passwordField, readForm } from './forms'
 import { changePassword, findPerson, getPerson } from './people'
 import { findSecret, issueSecret } from './secrets'

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
-import type { CloudRequest } from '../resource'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 
 /** What somebody who holds the secret may do. */
 export type Purpose = 'access' | 'renew' | 'code' | 'enter once' | 'stay' | 'new password' | 'link'

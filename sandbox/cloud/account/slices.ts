@@ -1,4 +1,4 @@
-import type { Slice } from '../resource'
+import type { Slice } from '@sandbox/cloud/resource'
 import { dashboard } from './dashboard'
 import { login } from './login'
 import { personSchema } from './people'

@@ -1,5 +1,5 @@
 import type { LanguageCode } from '@/base/LocaleUtility'
-import { write, type Written } from '../pages/written'
+import { write, type Written } from '@sandbox/cloud/pages/written'
 
 const table = {
   logIn: ['Log in', 'Connexion', 'ログイン', '登入'],

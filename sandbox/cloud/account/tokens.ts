@@ -1,7 +1,7 @@
 import { createHmac } from 'node:crypto'
 import { ServerSettings } from '@/base/ServerSettings'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Slice } from '../resource'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { signIn } from './people'
 import { findSecret, fingerprint, issueSecret, useSecret } from './secrets'
 

@@ -7,9 +7,9 @@ import {
   UlvoLocale,
   UnitSystem,
 } from '@/domain/entity/constant/settings'
-import { isDay, isFlag, isOneOf, isText, readFields } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Slice } from '../resource'
+import { isDay, isFlag, isOneOf, isText, readFields } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { getPerson, leaveService } from './people'
 import { issueSecret } from './secrets'
 

@@ -1,6 +1,6 @@
-import { checkTag, readFields, type Rules } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Slice } from '../resource'
+import { checkTag, readFields, type Rules } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { findDays } from './findDays'
 import { addRow, changeRow, findOwn, identity, removeOwn, shown, type Row } from './rows'
 

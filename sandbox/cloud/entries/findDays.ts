@@ -1,5 +1,5 @@
-import { readDay, readOrder, readPage } from '../asked'
-import type { CloudRequest } from '../resource'
+import { readDay, readOrder, readPage } from '@sandbox/cloud/asked'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 
 interface Days {
   readonly table: string

@@ -1,6 +1,6 @@
-import { readDay, readOrder, readPage } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest } from '../resource'
+import { readDay, readOrder, readPage } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 import type { Row } from './rows'
 import { isBetween } from './rules'
 

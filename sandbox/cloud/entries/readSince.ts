@@ -1,6 +1,6 @@
 import { parseDate } from '@/base/dates'
-import { serverTime } from '../asked'
-import { Refusal } from '../Refusal'
+import { serverTime } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
 
 /**
  * The time from which the app asks for changes, as the servers write it; without one it asks for everything. Times are

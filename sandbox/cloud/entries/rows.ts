@@ -1,7 +1,7 @@
 import Sqlite, { type Database, type Statement } from 'better-sqlite3'
-import { checkTag, newTag } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest } from '../resource'
+import { checkTag, newTag } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 
 export type Row = Readonly<Record<string, string | number | null>>
 

@@ -1,5 +1,5 @@
 import type { Database } from 'better-sqlite3'
-import { findUserRecord } from '../userRecords'
+import { findUserRecord } from '@sandbox/cloud/userRecords'
 
 /** The time zone that the user has chosen in the app. */
 export function zoneOf(database: Database, user: string): string {

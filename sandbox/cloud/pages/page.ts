@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import type { OutgoingHttpHeaders } from 'node:http'
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
-import { Reply, type CloudRequest } from '../resource'
+import { Reply, type CloudRequest } from '@sandbox/cloud/resource'
 
 /** Markup in which every filled-in value has become harmless. */
 export class Markup {

@@ -4,9 +4,9 @@ import { Weather } from '@/domain/entity/constant/workoutEntry'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
-import { changeRow } from '../entries/rows'
-import { addByHand } from '../workouts/edits'
-import { keepWorkout } from '../workouts/uploads'
+import { changeRow } from '@sandbox/cloud/entries/rows'
+import { addByHand } from '@sandbox/cloud/workouts/edits'
+import { keepWorkout } from '@sandbox/cloud/workouts/uploads'
 import type { PastDay } from './past'
 
 const { RUN, WALK, BIKE, TREKKING, TREADMILL, POOL_SWIM, OPEN_WATER_SWIM, TRAILRUN } = SmoothWorkoutEvent

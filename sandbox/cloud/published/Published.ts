@@ -1,4 +1,4 @@
-import type { Written } from '../pages/written'
+import type { Written } from '@sandbox/cloud/pages/written'
 
 export interface News {
   readonly id: number

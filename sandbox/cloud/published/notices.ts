@@ -1,7 +1,7 @@
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
-import { readNumber, readPage, serverTime } from '../asked'
-import { write } from '../pages/written'
-import type { CloudRequest, Slice } from '../resource'
+import { readNumber, readPage, serverTime } from '@sandbox/cloud/asked'
+import { write } from '@sandbox/cloud/pages/written'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import type { Banner, News, Notice } from './Published'
 
 /** What the app shows of what the house has published. */

@@ -1,4 +1,4 @@
-import type { Slice } from '../resource'
+import type { Slice } from '@sandbox/cloud/resource'
 import { downloads } from './downloads'
 import { notices } from './notices'
 import { website } from './website'

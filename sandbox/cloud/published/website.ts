@@ -1,10 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { extname } from 'node:path'
 import { parseDate } from '@/base/dates'
-import { html, languageOf, page } from '../pages/page'
-import { write } from '../pages/written'
-import { Reply, type CloudRequest, type Slice } from '../resource'
-import { services } from '../settings/outsideServices'
+import { html, languageOf, page } from '@sandbox/cloud/pages/page'
+import { write } from '@sandbox/cloud/pages/written'
+import { Reply, type CloudRequest, type Slice } from '@sandbox/cloud/resource'
+import { services } from '@sandbox/cloud/settings/outsideServices'
 import { findNews } from './notices'
 
 /** The pages to which the app leads in the phone's browser. */

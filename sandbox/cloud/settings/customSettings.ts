@@ -1,6 +1,6 @@
-import { checkTag, newTag, readRecord } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Slice } from '../resource'
+import { checkTag, newTag, readRecord } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 
 interface Entry {
   readonly key1: string

@@ -1,10 +1,10 @@
 import { ServerSettings } from '@/base/ServerSettings'
-import { issueSecret, useSecret } from '../account/secrets'
-import { checkTag, isFlag, isText, newTag, readFields, serverTime, type Rules } from '../asked'
-import { html, languageOf, page, redirect } from '../pages/page'
-import { write } from '../pages/written'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Reply, Slice } from '../resource'
+import { issueSecret, useSecret } from '@sandbox/cloud/account/secrets'
+import { checkTag, isFlag, isText, newTag, readFields, serverTime, type Rules } from '@sandbox/cloud/asked'
+import { html, languageOf, page, redirect } from '@sandbox/cloud/pages/page'
+import { write } from '@sandbox/cloud/pages/written'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Reply, Slice } from '@sandbox/cloud/resource'
 
 /** Fitness services of other houses that take copies of workouts, by the numbers that the app knows them by. */
 export const services: Readonly<Record<string, string>> = {

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { HttpRequest } from '@/base/http'
 import { ServerSettings } from '@/base/ServerSettings'
-import { Visitor } from '../account/Visitor'
-import { refused, serveUser } from '../serveUser'
+import { Visitor } from '@sandbox/cloud/account/Visitor'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 beforeEach(async () => void (served = await serveUser()))

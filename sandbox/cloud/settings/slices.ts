@@ -1,5 +1,5 @@
-import type { Slice } from '../resource'
-import { userRecordSchema } from '../userRecords'
+import type { Slice } from '@sandbox/cloud/resource'
+import { userRecordSchema } from '@sandbox/cloud/userRecords'
 import { customSettings } from './customSettings'
 import { outsideServices } from './outsideServices'
 import { userSettings } from './userSettings'

@@ -7,10 +7,10 @@ import {
   WEBAPILanguageCode,
   WeekdayId,
 } from '@/domain/entity/constant/settings'
-import { getPerson } from '../account/people'
-import { isOneOf } from '../asked'
-import type { CloudRequest, Slice } from '../resource'
-import { findUserRecord, storeUserRecord, userRecord } from '../userRecords'
+import { getPerson } from '@sandbox/cloud/account/people'
+import { isOneOf } from '@sandbox/cloud/asked'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
+import { findUserRecord, storeUserRecord, userRecord } from '@sandbox/cloud/userRecords'
 
 const isInstant = (value: unknown): boolean => /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\dZ$/.test(String(value))
 

@@ -1,6 +1,6 @@
-import { isDay } from '../asked'
-import { entriesOf } from '../entries/entriesOf'
-import { isBetween } from '../entries/rules'
+import { isDay } from '@sandbox/cloud/asked'
+import { entriesOf } from '@sandbox/cloud/entries/entriesOf'
+import { isBetween } from '@sandbox/cloud/entries/rules'
 
 /** One value a day. */
 const valuesOf = (table: string, low: number, high: number, missing: string) =>

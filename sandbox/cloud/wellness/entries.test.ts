@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
-import { refused, serveUser } from '../serveUser'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 beforeEach(async () => void (served = await serveUser()))

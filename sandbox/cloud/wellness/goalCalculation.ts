@@ -1,7 +1,7 @@
 import { parseDate } from '@/base/dates'
-import { readRecord } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Slice } from '../resource'
+import { readRecord } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 
 interface Wish {
   readonly days: number

@@ -1,4 +1,4 @@
-import type { Slice } from '../resource'
+import type { Slice } from '@sandbox/cloud/resource'
 import { activities } from './activities'
 import { activityGoals } from './activityGoals'
 import { basicInfo } from './basicInfo'

@@ -1,5 +1,5 @@
-import { readOrder, readPage } from '../asked'
-import type { Slice } from '../resource'
+import { readOrder, readPage } from '@sandbox/cloud/asked'
+import type { Slice } from '@sandbox/cloud/resource'
 
 /**
  * A health insurer's programmes that the user takes part in. Their states: 10 before the guidance, 20 under way,

@@ -1,5 +1,5 @@
-import { readDay, readOrder, readPage } from '../asked'
-import type { Slice } from '../resource'
+import { readDay, readOrder, readPage } from '@sandbox/cloud/asked'
+import type { Slice } from '@sandbox/cloud/resource'
 
 interface Value {
   readonly date: string

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
-import { refused, serveUser } from '../serveUser'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 let now = DateTime.fromISO('2024-06-01T12:00:00Z')

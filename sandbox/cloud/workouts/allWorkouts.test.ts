@@ -3,8 +3,8 @@ import Sqlite from 'better-sqlite3'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { temporaryFolder } from '@sandbox/temporaryFolder'
-import { addRow } from '../entries/rows'
-import { refused, serveUser } from '../serveUser'
+import { addRow } from '@sandbox/cloud/entries/rows'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 beforeEach(async () => void (served = await serveUser()))

@@ -1,8 +1,8 @@
-import { isDay, readRecord } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest, Resource, Slice } from '../resource'
-import { findGoals, readGoal, setMembers } from '../entries/goalSeries'
-import { addRow, identity, type Row } from '../entries/rows'
+import { isDay, readRecord } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Resource, Slice } from '@sandbox/cloud/resource'
+import { findGoals, readGoal, setMembers } from '@sandbox/cloud/entries/goalSeries'
+import { addRow, identity, type Row } from '@sandbox/cloud/entries/rows'
 import { singleSports, type Sport } from './sports'
 
 /** Metres. */

@@ -1,7 +1,7 @@
 import type { Database } from 'better-sqlite3'
 import type { PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
 import { WeekdayId } from '@/domain/entity/constant/settings'
-import { addRow } from '../entries/rows'
+import { addRow } from '@sandbox/cloud/entries/rows'
 import { medalKinds, type MedalKind } from './medalKinds'
 
 export interface Medal {

@@ -1,5 +1,5 @@
-import { readRecord } from '../asked'
-import type { CloudRequest } from '../resource'
+import { readRecord } from '@sandbox/cloud/asked'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 import { select, type Search, type Selection } from './selection'
 
 /**

@@ -1,6 +1,6 @@
-import { isNumber, isText, readDay, readNumber } from '../asked'
-import { Refusal } from '../Refusal'
-import type { CloudRequest } from '../resource'
+import { isNumber, isText, readDay, readNumber } from '@sandbox/cloud/asked'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest } from '@sandbox/cloud/resource'
 
 const isListOf = (isItem: (item: unknown) => boolean) => (value: unknown) => Array.isArray(value) && value.every(isItem)
 export const isIds = isListOf((id) => /^[0-9a-f]{16}$/.test(String(id)))

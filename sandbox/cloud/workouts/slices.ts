@@ -1,4 +1,4 @@
-import type { Slice } from '../resource'
+import type { Slice } from '@sandbox/cloud/resource'
 import { allWorkouts } from './allWorkouts'
 import { workoutGoals } from './goals'
 import { medals } from './medals'

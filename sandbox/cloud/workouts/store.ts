@@ -6,9 +6,9 @@ import {
   WorkoutEventConvTableOfSmoothAndWeb,
 } from '@/domain/entity/workout/workoutDefine'
 import type { Recording, Workout } from '@sandbox/watch/codec/records'
-import { renamed } from '../entries/renamed'
-import { addRow, identity } from '../entries/rows'
-import { Refusal } from '../Refusal'
+import { renamed } from '@sandbox/cloud/entries/renamed'
+import { addRow, identity } from '@sandbox/cloud/entries/rows'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { summaryNames } from './members'
 import { sessionParts, workoutParts, type Parts, type Recorder } from './parts'
 import { sportOf } from './sports'

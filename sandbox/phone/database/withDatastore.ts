@@ -1,7 +1,7 @@
 import { beforeEach } from 'vitest'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask, type Operation } from '@/gateway/datastore/operation'
-import type { PhonePage } from '../Phone'
+import type { PhonePage } from '@sandbox/phone/Phone'
 import { withDatabase } from './withDatabase'
 
 type Act<Result> = (success: (result: Result) => void, failure: (...errors: unknown[]) => void) => void

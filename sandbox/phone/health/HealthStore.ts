@@ -3,7 +3,7 @@ import { DateTime, FixedOffsetZone, isoDay, recordText } from '@/base/dates'
 import { HealthComponentServiceError, HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
-import type { NativeCall, NativeService } from '../NativeService'
+import type { NativeCall, NativeService } from '@sandbox/phone/NativeService'
 import { entryMakers, type Entry } from './entries'
 
 /** Kilograms, percent, kilocalories. */

@@ -1,4 +1,4 @@
-import type { NativeCall, NativeService } from '../NativeService'
+import type { NativeCall, NativeService } from '@sandbox/phone/NativeService'
 
 export interface Command {
   readonly category: string

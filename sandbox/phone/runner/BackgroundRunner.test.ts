@@ -1,7 +1,7 @@
 import { setImmediate } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { withDatabase } from '../database/withDatabase'
-import type { PhonePage } from '../Phone'
+import { withDatabase } from '@sandbox/phone/database/withDatabase'
+import type { PhonePage } from '@sandbox/phone/Phone'
 import type { Command } from './BackgroundPage'
 
 // Only the clocks that the runner waits by.

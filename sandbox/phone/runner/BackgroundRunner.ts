@@ -5,7 +5,7 @@ import {
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import type { NativeCall, NativeService } from '../NativeService'
+import type { NativeCall, NativeService } from '@sandbox/phone/NativeService'
 import { BackgroundPage, type Command } from './BackgroundPage'
 import { kinds, ofEachKind, type Kind } from './kinds'
 

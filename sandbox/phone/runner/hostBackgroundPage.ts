@@ -1,7 +1,7 @@
 import { Registry } from '@/base/registry'
 import { background } from '@bgsync/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
-import type { Phone, PhonePage } from '../Phone'
+import type { Phone, PhonePage } from '@sandbox/phone/Phone'
 
 const ignore = (): void => {}
 

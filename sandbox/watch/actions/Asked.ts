@@ -1,7 +1,7 @@
 import type { DateTime } from '@/base/dates'
-import type { Model } from '../catalogue'
-import type { Watch } from '../state'
-import type { Transfer } from '../Transfer'
+import type { Model } from '@sandbox/watch/catalogue'
+import type { Watch } from '@sandbox/watch/state'
+import type { Transfer } from '@sandbox/watch/Transfer'
 
 /** What an action of a watch knows, before its own arguments. */
 export interface Asked {

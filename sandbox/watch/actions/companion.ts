@@ -1,8 +1,8 @@
 import { CommunicationSpeedSetting } from '@/domain/entity/device/DeviceDataDefine'
-import { checksumOf } from '../firmwareFile'
-import { LinkError, linkCode } from '../LinkError'
-import { withFlags } from '../members'
-import type { Watch } from '../state'
+import { checksumOf } from '@sandbox/watch/firmwareFile'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import { withFlags } from '@sandbox/watch/members'
+import type { Watch } from '@sandbox/watch/state'
 import { isBelow, type Actions, type Asked } from './Asked'
 
 /** What only the models do that stay connected. */

@@ -1,6 +1,6 @@
-import { LinkError, linkCode } from '../LinkError'
-import { withFlags } from '../members'
-import type { Watch } from '../state'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import { withFlags } from '@sandbox/watch/members'
+import type { Watch } from '@sandbox/watch/state'
 import type { Actions } from './Asked'
 
 const languages: Readonly<Record<string, string>> = { 1840: 'en', 2392: 'ja', 6156: 'zh-CN' }

@@ -1,7 +1,7 @@
 import { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
-import { LinkError, linkCode } from '../LinkError'
-import type { Stored } from '../state'
-import type { Transfer } from '../Transfer'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import type { Stored } from '@sandbox/watch/state'
+import type { Transfer } from '@sandbox/watch/Transfer'
 
 const flagOf: Readonly<Record<number, UploadFlagDefine | undefined>> = {
   [GetDataFilterDefine.NOT_UPLOADED]: UploadFlagDefine.NOT_UPLOADED,

@@ -1,5 +1,5 @@
-import { LinkError, linkCode } from '../LinkError'
-import { changesClass } from '../state'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import { changesClass } from '@sandbox/watch/state'
 import { isBelow, type Actions } from './Asked'
 
 export const settings: Actions = {

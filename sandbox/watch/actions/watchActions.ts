@@ -1,5 +1,5 @@
-import type { Ability } from '../catalogue'
-import { LinkError, linkCode } from '../LinkError'
+import type { Ability } from '@sandbox/watch/catalogue'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
 import { measurement, simpleActivity, totals } from './activity'
 import type { Actions, Asked } from './Asked'
 import { companion } from './companion'

@@ -6,11 +6,11 @@ import {
   type UploadFlagDefine,
 } from '@/domain/entity/device/DeviceDataDefine'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Graph, Recording, Workout } from '../codec/records'
-import { readWorkout } from '../codec/workout'
-import { LinkError, linkCode } from '../LinkError'
-import { dateTimeMembers, durationMembers } from '../members'
-import type { Stored, StoredWorkout } from '../state'
+import type { Graph, Recording, Workout } from '@sandbox/watch/codec/records'
+import { readWorkout } from '@sandbox/watch/codec/workout'
+import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import { dateTimeMembers, durationMembers } from '@sandbox/watch/members'
+import type { Stored, StoredWorkout } from '@sandbox/watch/state'
 import type { Actions } from './Asked'
 import { recordAt, setFlag, stream } from './records'
 

@@ -1,5 +1,5 @@
 import { Mode, SwimKind, SwimStyle, SwimStyleDecision } from '@/domain/entity/workout/workoutDefine'
-import type { Workout } from '../codec/records'
+import type { Workout } from '@sandbox/watch/codec/records'
 
 export const crawl = { swimStyle: SwimStyle.CRAWL, swimStyleDecision: SwimStyleDecision.AUTO }
 

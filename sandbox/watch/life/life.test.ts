@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Workout } from '../codec/records'
+import type { Workout } from '@sandbox/watch/codec/records'
 import { makeDay } from './makeDay'
 import { makeWorkout } from './makeWorkout'
 

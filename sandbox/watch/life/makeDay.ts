@@ -1,6 +1,6 @@
 import { type DateTime, isoDay, parseDate } from '@/base/dates'
 import { MeasurementLogMode } from '@/domain/entity/device/DeviceDataDefine'
-import type { MeasurementLog, MeasurementSummary, SimpleDay, Sleep } from '../codec/records'
+import type { MeasurementLog, MeasurementSummary, SimpleDay, Sleep } from '@sandbox/watch/codec/records'
 import { Chance } from './Chance'
 import { average } from './laps'
 import { person } from './person'

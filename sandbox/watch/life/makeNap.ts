@@ -1,5 +1,5 @@
 import type { DateTime } from '@/base/dates'
-import type { Sleep } from '../codec/records'
+import type { Sleep } from '@sandbox/watch/codec/records'
 import { clockOf } from './span'
 
 /** Three hours of sleep. */

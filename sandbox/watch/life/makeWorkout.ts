@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Recording } from '../codec/records'
+import type { Recording } from '@sandbox/watch/codec/records'
 import { Chance } from './Chance'
 import { makeMovingWorkout } from './movingWorkout'
 import { makePoolSwim } from './poolSwim'

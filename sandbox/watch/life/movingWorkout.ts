@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { EditType, SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Graph, Track, Workout } from '../codec/records'
+import type { Graph, Track, Workout } from '@sandbox/watch/codec/records'
 import type { Chance } from './Chance'
 import { asSwim } from './asSwim'
 import { beginning, cutLaps, lapOf } from './laps'

@@ -1,4 +1,4 @@
-import type { HeartRateZones, Workout } from '../codec/records'
+import type { HeartRateZones, Workout } from '@sandbox/watch/codec/records'
 
 /** The one whose life the watches and the servers hold. */
 export const person = { weight: 62, restingHeartRate: 56, highestHeartRate: 190, vo2Max: 47.5 }

@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { Mode, PoolSizeUnit, SmoothWorkoutEvent, SwimKind } from '@/domain/entity/workout/workoutDefine'
-import type { Workout } from '../codec/records'
+import type { Workout } from '@sandbox/watch/codec/records'
 import { crawl, strokeTimeOf } from './asSwim'
 import type { Chance } from './Chance'
 import { average } from './laps'

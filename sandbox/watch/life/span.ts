@@ -1,6 +1,6 @@
 import { recordText, type DateTime } from '@/base/dates'
 import { EditType } from '@/domain/entity/workout/workoutDefine'
-import type { Clock, Span } from '../codec/records'
+import type { Clock, Span } from '@sandbox/watch/codec/records'
 
 export function clockOf(start: DateTime, end: DateTime): Clock {
   return {

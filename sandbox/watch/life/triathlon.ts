@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Session, Workout } from '../codec/records'
+import type { Session, Workout } from '@sandbox/watch/codec/records'
 import type { Chance } from './Chance'
 import { makeMovingWorkout } from './movingWorkout'
 import { trainingEffectOf, zones } from './person'
