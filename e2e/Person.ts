@@ -13,7 +13,7 @@ export class Person {
 
   private constructor(
     readonly page: Page,
-    private readonly language: string,
+    readonly language: string,
     private readonly road: string,
   ) {
     this.app = page.frameLocator('#main')
@@ -23,6 +23,8 @@ export class Person {
   /** With a phone on which the app has never been started. What is seen on the road is kept in `.sandbox/screens/`. */
   static async withNewPhone(page: Page, road: string, language = 'en', width: 360 | 390 | 430 = 390): Promise<Person> {
     const person = new Person(page, language, road)
+    // Then a screen is gone as soon as the next one stands.
+    await page.emulateMedia({ reducedMotion: 'reduce' })
     await page.locator('#size').selectOption({ index: [390, 360, 430].indexOf(width) })
     await page.locator('#language').selectOption(language)
     await page.getByRole('button', { name: 'Install the app anew' }).click()
@@ -34,8 +36,9 @@ export class Person {
     return this.texts[key]
   }
 
+  /** The one on top, where a dialog has the same as the screen below it. */
   button(key: string): Locator {
-    return this.app.getByRole('button', { name: this.text(key), exact: true })
+    return this.app.getByRole('button', { name: this.text(key), exact: true }).last()
   }
 
   async tap(...keys: string[]): Promise<void> {

@@ -22,7 +22,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   const shell = new ShellSocket(phone, server)
   const hand: Hand = {
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),
-    reinstall: () => phone.datastore.erase(),
+    reinstall: () => phone.reinstallApp(),
     lookAtNotifications: () => phone.notifications.list,
     removeNotification: (id: string) => phone.notifications.remove(id),
     ...handOn(phone.watches),

@@ -74,6 +74,12 @@ export class Phone {
     return page
   }
 
+  /** The app is as before its first start. Whatever was open is gone. */
+  reinstallApp(): void {
+    for (const page of this.pages.values()) page.close()
+    this.datastore.erase()
+  }
+
   turnOff(): void {
     this.runner.turnOff()
     for (const page of this.pages.values()) page.close()

@@ -64,7 +64,6 @@ export class DatastoreService implements NativeService {
     for (const page of this.connections.keys()) this.pageGone(page)
   }
 
-  /** As before the app's first start. Pages that are open must be loaded anew. */
   erase(): void {
     this.close()
     for (const ending of ['', '-wal', '-shm']) rmSync(this.file + ending, { force: true })

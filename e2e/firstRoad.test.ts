@@ -1,0 +1,161 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { somebody } from '@sandbox/cloud/somebody'
+import { useBrowser } from './browser'
+import { Person } from './Person'
+import { goTo, signIn } from './services'
+
+const open = useBrowser()
+const password = 'first-steps'
+let count = 0
+const newAddress = (): string => `new-${Date.now()}-${count++}@orvanta.example`
+
+/** The page in the phone's browser that the button opens. */
+async function goOut(person: Person, key: string): Promise<Page> {
+  const [tab] = await Promise.all([person.page.waitForEvent('popup'), person.tap(key)])
+  return tab
+}
+
+async function enter(tab: Page, mailAddress: string, secret: string): Promise<void> {
+  await tab.locator('[name=mail]').fill(mailAddress)
+  await tab.locator('[name=password]').fill(secret)
+  await tab.getByRole('button').click()
+}
+
+/** From the registration to the question for sex, height and weight. */
+async function register(person: Person, mailAddress = newAddress()): Promise<void> {
+  await person.see('STR_INITIAL_SETTINGS-410')
+  await person.app.getByRole('checkbox').check()
+  await person.app.getByRole('button', { name: person.text('STR_INITIAL_SETTINGS-410') }).click()
+  await person.app.getByRole('listbox').first().waitFor()
+  for (const wheel of await person.app.getByRole('listbox').all()) {
+    await wheel.press('End')
+    await wheel.locator('[aria-selected=true]:last-child').waitFor()
+  }
+  await person.see('STR_INITIAL_SETTINGS-1301')
+  await person.tap('BTN_OK')
+  await enter(await goOut(person, 'STR_INITIAL_SETTINGS-490'), mailAddress, password)
+  await person.see('STR_INITIAL_SETTINGS-510')
+}
+
+async function tellMeasures(person: Person): Promise<void> {
+  await person.app.getByRole('combobox').selectOption({ index: 1 })
+  const fields = await person.app.getByRole('textbox').all()
+  const measures = fields.length === 2 ? ['168', '61.5'] : ['5', '6', '135.5']
+  for (const [index, field] of fields.entries()) await field.fill(measures[index])
+  await person.see('STR_INITIAL_SETTINGS-2007')
+  await person.tap('STR_INITIAL_SETTINGS-590')
+}
+
+/** Without a watch, over what is new, to the dashboard. */
+async function pairLater(person: Person): Promise<void> {
+  await person.see('STR_PAIRING-405')
+  await person.tap('STR_PAIRING-405')
+  await person.see('STR_INITIAL_SETTINGS-621')
+  await person.tap('STR_INITIAL_SETTINGS-621')
+  await person.see('STR_INITIAL_SETTINGS-1101')
+  await person.tap('STR_INITIAL_SETTINGS-1101')
+  await person.see('STR_DASHBOARD-001')
+}
+
+test.each(['en', 'fr-CA', 'ja', 'zh-TW'])(
+  'somebody who reads %s signs up and comes to the dashboard',
+  async (language) => {
+    const person = await Person.withNewPhone(await open(), 'sign-up', language, language === 'en' ? 430 : 360)
+    await person.see('STR_INITIAL_SETTINGS-121')
+    await person.tap('STR_INITIAL_SETTINGS-121')
+    await person.see('MSG_EULA_AGREE')
+    await person.tap('BTN_DETAIL')
+    await person.see('STR_INITIAL_SETTINGS-001')
+    await person.app.getByRole('button', { name: person.text('BTN_BACK') }).click()
+    await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
+    await register(person)
+    await tellMeasures(person)
+    await person.see('MSG_DONE_SERVICE_REGIST')
+    await person.tap('BTN_OK')
+    await pairLater(person)
+  },
+)
+
+test('somebody logs in after a slip and a closed window, and stays logged in', async () => {
+  const person = await Person.withNewPhone(await open(), 'log-in')
+  await person.tap('STR_INITIAL_SETTINGS-120')
+  const closed = await goOut(person, 'BTN_AGREE')
+  await enter(closed, somebody.mailAddress, 'round-the-block')
+  await closed.getByRole('alert').waitFor()
+  await closed.close()
+  await enter(await goOut(person, 'STR_INITIAL_SETTINGS-120'), somebody.mailAddress, somebody.password)
+  await person.see('MSG_DONE_LOGIN')
+  await person.tap('BTN_OK')
+  await pairLater(person)
+  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await person.see('STR_DASHBOARD-001')
+})
+
+test('who logs out leaves nothing to the next user', async () => {
+  const person = await Person.withNewPhone(await open(), 'log-out')
+  await signIn(person.page)
+  await goTo(person.page, '/dashboard')
+  await person.tap('STR_MENU-000')
+  await person.see('STR_MENU-004')
+  await person.tap('STR_MENU-004')
+  await person.see('STR_ACCOUNT-006')
+  await person.tap('STR_ACCOUNT-008')
+  await person.see('MSG_LOGOUT')
+  await person.tap('BTN_OK')
+  const mailAddress = newAddress()
+  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
+  await register(person, mailAddress)
+  await tellMeasures(person)
+  await person.see('MSG_DONE_SERVICE_REGIST')
+  await person.tap('BTN_OK')
+  await person.see('STR_PAIRING-405')
+  await goTo(person.page, '/service-withdrawal')
+  await expect.poll(() => person.app.getByRole('textbox').first().inputValue()).toBe(mailAddress)
+  await person.see('STR_SERVICE_WITHDRAWAL_SUBMSG-003')
+})
+
+test('without a network every step says so, and goes on when it is back', async () => {
+  const person = await Person.withNewPhone(await open(), 'no-network')
+  const { page } = person
+  const cut = () => page.route(/\/cloud\//, (route) => route.abort())
+  const restore = () => page.unroute(/\/cloud\//)
+  const noNetwork = async () => {
+    await person.see('GMSG_CHECK_NETWORK_CONNECTION')
+    await person.tap('BTN_OK')
+  }
+
+  await person.tap('STR_INITIAL_SETTINGS-120')
+  const tab = await goOut(person, 'BTN_AGREE')
+  await cut()
+  await enter(tab, somebody.mailAddress, somebody.password)
+  await noNetwork()
+  await restore()
+
+  await person.tap('STR_INITIAL_SETTINGS-121')
+  await register(person)
+  await cut()
+  await tellMeasures(person)
+  await noNetwork()
+  await restore()
+  await person.tap('STR_INITIAL_SETTINGS-590')
+  await person.see('MSG_DONE_SERVICE_REGIST')
+  await cut()
+  await person.tap('BTN_OK')
+  // The phone knows enough by now.
+  await person.see('STR_PAIRING-405')
+})
+
+test('who breaks off in the middle of signing up finishes after logging in', async () => {
+  const person = await Person.withNewPhone(await open(), 'broken-off')
+  const mailAddress = newAddress()
+  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
+  await register(person, mailAddress)
+  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await enter(await goOut(person, 'STR_INITIAL_SETTINGS-120'), mailAddress, password)
+  await person.see('MSG_DONE_LOGIN')
+  await person.tap('BTN_OK')
+  await person.see('STR_INITIAL_SETTINGS-910')
+  await person.tap('STR_INITIAL_SETTINGS-909')
+  await person.see('STR_PAIRING-405')
+})
