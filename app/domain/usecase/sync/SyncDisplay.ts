@@ -181,6 +181,7 @@ export class SyncDisplay {
   }
 
   private async syncWeb(): Promise<void> {
+    const user = this.settings.getUserId()
     const result = new SyncResultInformationData()
     result.syncStartDatetime = DateTime.now()
     this.syncStatusKey = null
@@ -198,9 +199,11 @@ export class SyncDisplay {
       result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT
       result.errorCode = ErrorIdUtil.create(code, DisplayCode.DASHBOARD)
     }
+    this.endProgress()
+    // Whoever has signed in meanwhile has a history of their own.
+    if (this.settings.getUserId() !== user) return
     result.syncEndDatetime = DateTime.now()
     this.writeWebDownstreamSyncResult(result)
     this.setLastUpdate()
-    this.endProgress()
   }
 }

@@ -38,6 +38,7 @@ let service: BackgroundSyncUiManagementServiceImplement
 let log: string[]
 let staysConnected: boolean
 let needsDataSync: boolean
+let user: string
 let syncWeb: () => Promise<boolean>
 
 const note =
@@ -59,6 +60,7 @@ beforeEach(async () => {
   log = []
   staysConnected = true
   needsDataSync = true
+  user = 'runner'
   syncWeb = () => Promise.resolve(true)
   await changeLanguage('en')
   service = its.page.run(
@@ -74,7 +76,7 @@ beforeEach(async () => {
           getPairingInformation: (success) => success?.(null),
         }),
         datastore,
-        fake<ApplicationSettingCallServiceImplement>({ getUserId: () => 'runner' }),
+        fake<ApplicationSettingCallServiceImplement>({ getUserId: () => user }),
         fake<Analytics>({ sendException: note('exception'), sendGoogleAnalyticsOfBLEInternalError: note('Bluetooth') }),
         fake<DataSyncUseCaseServiceImplement>({
           getNeedDataSync: () => needsDataSync,
@@ -140,6 +142,17 @@ test('what the web refuses is told and kept, and another attempt is due', async 
   const [entry] = await main(datastore.getSyncResultInfoList, 'runner', null, 1, 0)
   expect(entry).toMatchObject({ syncResultCode: SyncResultCode.ERROR, errorPhaseCode: 272, errorCode: '50-0030-0001' })
   expect(service.getLastUpdate?.result).toBe(SyncResultCode.ERROR)
+})
+
+test('a run that ends under the next user leaves no trace in their history', async () => {
+  staysConnected = false
+  syncWeb = () => {
+    user = 'somebody else'
+    return Promise.reject(new DashboardDAOException())
+  }
+  await act(() => service.start())
+  expect(service).toMatchObject({ progress: null, getLastUpdate: null })
+  expect(await main(datastore.getSyncResultInfoList, user, null, 1, 0)).toEqual([])
 })
 
 test('what comes from the web comes one after the other, and all of it only once', async () => {
