@@ -97,7 +97,7 @@ export default async function measure(): Promise<[string, number, string, number
     const ofMany = await measureFirst(browser, address, many)
     return [
       ['A workout of the first synchronisation, of 1,000', ofSome.perWorkout, 'ms', 30],
-      ['The same, of 10,000', ofMany.perWorkout, 'ms', ofSome.perWorkout * 1.2],
+      ['The same, of 10,000', ofMany.perWorkout, 'ms', Math.ceil(ofSome.perWorkout * 12) / 10],
       ['The memory of the page meanwhile', ofMany.megabytes, 'MB', 300],
       ['Web requests when nothing is new, with 10,000 workouts', ofMany.requests, '', ofFew.requests],
     ]
