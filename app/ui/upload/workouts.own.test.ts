@@ -58,15 +58,11 @@ test.each(['T-60', 'RK-700'])(
     upload()
     expect(shown()).toEqual([])
 
-    const steps = vi.spyOn(get('modalDialogService'), 'progressDialogOpen')
+    const next = vi.spyOn(get('modalDialogService'), 'setChangeProgressItem')
     upload(0, 2, 3)
     run(screen.back)
     expect(await press('OK')).toEqual(['Your workouts are uploaded'])
-    expect(steps.mock.calls.map(([, , , , , , , count]) => count)).toEqual([
-      [3, 1],
-      [3, 2],
-      [3, 3],
-    ])
+    expect(next.mock.calls).toEqual([[1], [2], [3]])
     await expectRows(4)
     expect([uploaded(), onWeb().length, screen.uploadCount, opened]).toEqual([3, 3, 0, []])
     await goBack()

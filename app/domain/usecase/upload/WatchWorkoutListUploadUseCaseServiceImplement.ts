@@ -83,14 +83,15 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
   }
 
   private async uploadEach(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<void> {
-    let confirmed = Promise.resolve()
+    const confirmed = this.openProgressDialog(workouts.length)
+    // The watch may still be telling which workouts it has.
+    await this.list.requestCancelDownloadData()
     for (const [at, workout] of workouts.entries()) {
-      confirmed = this.openProgressDialog(at + 1, workouts.length)
-      // The watch may still be telling which workouts it has.
-      await this.list.requestCancelDownloadData()
-      if (this.isTransmitting) await this.uploadOneData(watch, workout)
       if (!this.isTransmitting) return
+      this.dialogs.setChangeProgressItem(at + 1)
+      await this.uploadOneData(watch, workout)
     }
+    if (!this.isTransmitting) return
     this.dialogs.setChangeProgressValue(100)
     await confirmed
   }
@@ -136,7 +137,7 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
   }
 
   /** Answers when the user has seen that all is uploaded. */
-  private openProgressDialog(item: number, of: number): Promise<void> {
+  private openProgressDialog(count: number): Promise<void> {
     return new Promise((resolve) =>
       this.dialogs.progressDialogOpen(
         'PRG_UPLOAD',
@@ -146,7 +147,7 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
         'BTN_OK',
         'STR_DLG_000',
         this.requestCancelUploadData,
-        [of, item],
+        [count, 1],
       ),
     )
   }

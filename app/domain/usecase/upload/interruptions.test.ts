@@ -40,6 +40,7 @@ class Reader {
       this.cancel = cancel!
     },
     setChangeProgressValue: (percent) => percent >= 100 && this.confirm(),
+    setChangeProgressItem() {},
     setChangeProgressStatusCancel() {},
     progressDialogClose() {},
   } as Partial<ModalDialogServiceImplement> as ModalDialogServiceImplement

@@ -10,7 +10,7 @@ export class ProgressDialog {
   constructor(
     private readonly texts: { readonly running: string; readonly complete: string; readonly preparing?: string },
     /** The item that is under way, and how many there are. */
-    readonly count: { readonly item: number; readonly of: number } | undefined,
+    readonly count: { item: number; readonly of: number } | undefined,
     private readonly confirmButton: DialogButton | undefined,
     private readonly cancelButton: DialogButton | undefined,
     /** Ends the dialog as soon as the work is complete. */

@@ -65,6 +65,13 @@ export class ProgressDialogs extends WaitDialogs {
     rootScope.emit(MODAL_DIALOG_PROGRESS_RATE_UPDATE, value)
   }
 
+  /** The next item begins, and the dialog stays. */
+  setChangeProgressItem(item: number): void {
+    const { progress } = this
+    if (progress?.count) progress.count.item = item
+    this.setChangeProgressValue(0)
+  }
+
   setChangeProgressStatusCancel(status: boolean): void {
     rootScope.emit(MODAL_DIALOG_PROGRESS_CANCEL_UPDATE, status)
   }
