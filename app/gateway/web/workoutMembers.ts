@@ -1,13 +1,10 @@
-import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
+import type { AnyWorkoutData } from '@/domain/entity/workout/AnyWorkoutData'
 import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
 import { date, readMembers, writeMembers, type Entry, type ServerMembers, type ServerNames } from './members'
 import { series } from './parts'
 import { clockText } from './values'
-
-/** What workouts and sessions have in common. */
-type Common = Omit<WorkoutInformationData | MultiSportsInformationData, 'workoutId' | 'multiSportsId'>
 
 export const timeNames = {
   startDateTime: 'start_datetime',
@@ -71,7 +68,7 @@ export const productMembers: ServerMembers<WorkoutProductInformationData> = {
 type Written = Partial<Record<keyof WorkoutInformationData, unknown>>
 
 /** The start goes out as clock time. */
-export const writeEntry = (workout: Common, names: ServerNames<Written>): Entry =>
+export const writeEntry = (workout: AnyWorkoutData, names: ServerNames<Written>): Entry =>
   writeMembers<Written>({ ...workout, startDateTime: clockText(workout.startDateTime) }, names)
 
 /** What no answer to a change tells. */
@@ -87,7 +84,11 @@ const keptNames = [
 
 /** Reads what a change answers. The rest of the record is as it was sent, without the parts that only lists bring. */
 export const changeReader =
-  <Target extends Common>(Record: new () => Target, members: ServerMembers<Target>, kept: readonly (keyof Target)[]) =>
+  <Target extends AnyWorkoutData>(
+    Record: new () => Target,
+    members: ServerMembers<Target>,
+    kept: readonly (keyof Target)[],
+  ) =>
   (answer: Entry, sent: Target): Target => {
     const changed = readMembers(new Record(), answer, { ...changedMembers, ...members }, null)
     for (const name of [...keptNames, ...kept]) changed[name] = sent[name]

@@ -1,38 +1,19 @@
-import { parseDate, type DateTime } from '@/base/dates'
-import type { Weather } from '@/domain/entity/constant/workoutEntry'
+import { parseDate } from '@/base/dates'
 import { readRecord } from '@/domain/entity/readRecord'
-import {
-  nullToNumber,
-  numberToNull,
-  usualNullValues,
-  WORKOUT_DAY_LIGHT_SAVINGS_TIME_NULL_VALUE,
-  WORKOUT_RANK_NULL_VALUE,
-  WORKOUT_TEMPERATURE_NULL_VALUE,
-  WORKOUT_TIME_ZONE_OFFSET_NULL_VALUE,
-  type NumberNullValueList,
-} from './numberNullValues'
-import { WorkoutCategory, WorkoutEvent, WorkoutType } from './workoutDefine'
-import type { EditType, PoolSizeUnit, UpdateStatus } from './workoutDefine'
+import { AnyWorkoutData, commonNullValues } from './AnyWorkoutData'
+import { nullToNumber, numberToNull, usualNullValues, type NumberNullValueList } from './numberNullValues'
+import { WorkoutCategory, WorkoutEvent, WorkoutType, type PoolSizeUnit } from './workoutDefine'
 
 export const WorkoutNumberNullValueList: NumberNullValueList<WorkoutInformationData> = {
+  ...commonNullValues,
   ...usualNullValues<WorkoutInformationData>(
     'event',
-    'type',
-    'measurementTime',
-    'measurementTimeCentisecond',
     'swimTime',
     'swimTimeCentisecond',
-    'distance',
     'swimDistance',
     'poolSize',
     'poolSizeUnit',
-    'weather',
   ),
-  temperature: WORKOUT_TEMPERATURE_NULL_VALUE,
-  rank: WORKOUT_RANK_NULL_VALUE,
-  timeZoneOffset: WORKOUT_TIME_ZONE_OFFSET_NULL_VALUE,
-  dayLightSavingsTime: WORKOUT_DAY_LIGHT_SAVINGS_TIME_NULL_VALUE,
-  ...usualNullValues<WorkoutInformationData>('registStatus', 'editType', 'workoutIndex', 'totalBinarySize'),
 }
 
 const categories: ReadonlyMap<unknown, WorkoutCategory> = new Map([
@@ -72,49 +53,17 @@ const races: ReadonlySet<unknown> = new Set([
   WorkoutType.RACE_FULL,
 ])
 
-/** A workout of one sport, or one leg of a multisport session. Metres, seconds, minutes for the time zone. */
-export class WorkoutInformationData {
+/** A workout of one sport, or one leg of a multisport session. */
+export class WorkoutInformationData extends AnyWorkoutData {
   /** In the local database; 0 or null until it is there. */
   workoutId?: number | null
-  /** On the web; null until it is there. */
-  id?: string | null
   event?: WorkoutEvent | null
-  name?: string | null
-  type?: WorkoutType | null
-  startDateTime?: DateTime | null
-  measurementTime?: number | null
-  measurementTimeCentisecond?: number | null
   swimTime?: number | null
   swimTimeCentisecond?: number | null
-  /** Null on a swim that came from the watch, which has a `swimDistance`. */
-  distance?: number | null
   swimDistance?: number | null
   poolSize?: number | null
   poolSizeUnit?: PoolSizeUnit | null
-  weather?: Weather | null
-  weatherText?: string | null
-  /** Degrees Celsius. */
-  temperature?: number | null
-  temperatureText?: string | null
-  rank?: number | null
-  note?: string | null
-  timeZoneOffset?: number | null
-  dayLightSavingsTime?: number | null
-  endDateTime?: DateTime | null
-  registStatus?: number | null
-  shareId?: string | null
-  isShared?: boolean | null
-  isMapShared?: boolean | null
-  /** Entered by hand. */
-  isCustomWorkout?: boolean | null
-  editType?: EditType | null
-  updateStatus?: UpdateStatus | null
-  /** The place among the watch's workouts. */
-  workoutIndex?: number | null
-  /** Of what the watch recorded, in bytes. */
-  totalBinarySize?: number | null
   isChildWorkout?: boolean | null
-  etag?: string | null
 
   static fromJSON(this: void, json: string | null): WorkoutInformationData | null {
     return readRecord(new WorkoutInformationData(), json, { startDateTime: parseDate, endDateTime: parseDate })

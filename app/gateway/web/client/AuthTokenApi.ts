@@ -1,5 +1,6 @@
 import { Base64 } from '@/base/Base64'
 import type { HttpAnswer, HttpRequest } from '@/base/http'
+import { takeVerifier } from '@/gateway/web/proofKey'
 import { RestClient, type ExtraSettings } from './RestClient'
 
 /** Access tokens, which the app gets with credentials of its own. */
@@ -13,7 +14,8 @@ export class AuthTokenApi extends RestClient {
   ): Promise<HttpAnswer> {
     console.log('[WebComponent] getAuthTokenWithCode')
     // Codes and the address go as they are. A code comes from outside, though, and must not bring fields of its own.
-    const form = { grant_type: 'authorization_code', code: code.replaceAll('&', '%26'), redirect_uri: redirectUri }
+    const fields = { grant_type: 'authorization_code', code: code.replaceAll('&', '%26'), redirect_uri: redirectUri }
+    const form = { ...fields, ...takeVerifier() }
     return this.post(commonClientID, commonClientSecret, form, extraHttpRequestParams)
   }
 
