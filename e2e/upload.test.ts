@@ -1,21 +1,15 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { catalogue } from '@sandbox/watch/catalogue'
 import { useBrowser } from './browser'
-import { goTo, signIn, withServices } from './services'
+import { withNewPhone } from './newPhone'
+import { goTo, withServices } from './services'
 
 const open = useBrowser()
 
 /** Somebody who looks at the screen of her watch, and has trained a lot. */
 async function start(name: string, memory: string) {
-  const page = await open()
-  // The phone has room for one app.
-  onTestFinished(() => page.close())
-  await page.emulateMedia({ reducedMotion: 'reduce' })
-  const app = page.frameLocator('#main')
-  // Other roads leave a watch behind.
-  await page.getByRole('button', { name: 'Install the app anew' }).click()
-  await app.getByRole('button', { name: 'Sign up' }).waitFor()
-  await signIn(page)
+  const hand = await withNewPhone(open)
+  const { page } = hand
   await page.getByLabel('Model').selectOption(name)
   await page.getByLabel('Memory').selectOption(memory)
   const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
@@ -26,10 +20,7 @@ async function start(name: string, memory: string) {
     if (!get('deviceManager').isSupportedPermanentConnection()) await ask('deviceManager', 'disconnect')`,
   )
   await goTo(page, '/watch')
-  const tap = (button: string) => app.getByRole('button', { name: button, exact: true }).click()
-  const choose = (row: string) => app.getByText(row, { exact: true }).click()
-  const see = (text: string) => app.getByText(text, { exact: true }).first().waitFor()
-  return { page, app, tap, choose, see }
+  return hand
 }
 
 test('while the phone synchronises, somebody uploads two workouts at once', async () => {

@@ -1,0 +1,32 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { onTestFinished } from 'vitest'
+import { signIn } from './services'
+
+/** Somebody who holds the phone and reads English. */
+export interface Hand {
+  readonly page: Page
+  readonly app: FrameLocator
+  tap(button: string): Promise<void>
+  choose(row: string): Promise<void>
+  see(text: string): Promise<void>
+}
+
+/** The app was just installed, and its user has signed in but has no watch yet. For one test. */
+export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
+  const page = await open()
+  // The phone has room for one app.
+  onTestFinished(() => page.close())
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  const app = page.frameLocator('#main')
+  // Other roads leave a watch behind.
+  await page.getByRole('button', { name: 'Install the app anew' }).click()
+  await app.getByRole('button', { name: 'Sign up' }).waitFor()
+  await signIn(page)
+  return {
+    page,
+    app,
+    tap: (button) => app.getByRole('button', { name: button, exact: true }).click(),
+    choose: (row) => app.getByText(row, { exact: true }).click(),
+    see: (text) => app.getByText(text, { exact: true }).first().waitFor(),
+  }
+}
