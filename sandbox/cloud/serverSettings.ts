@@ -9,6 +9,7 @@ export const localServerSettings = (cloud: string): ServerSettingsValues => ({
     CLIENT_ID: '0123456789abcdef0123456789abcdef',
     CLIENT_SECRET: 'onlyForTheLocalCloud'.padEnd(64, '0'),
     REDIRECT_URI: 'orvanta://login',
+    WANTS_PROOF_KEY: true,
   },
   Orvanta: { SERVER_PATH: `${cloud}/1/halcyx` },
   Wellness: { SERVER_PATH: `${cloud}/1/wellness` },

@@ -1,5 +1,6 @@
 import { openBrowser } from '@/base/browser'
 import { isPhone } from '@/base/shell'
+import { withChallenge } from '@/gateway/web/proofKey'
 import { AuthDeeplinkResultsType as Result } from './AuthDeeplinkResultsType'
 import { callAppControl, resultOf } from './callAppControl'
 
@@ -19,11 +20,11 @@ type Callback = (returned: AuthorizationReturn, result: Result) => void
 /** The way to the account platform's pages and, through the app's own address, back from them. */
 export class AuthDeeplinkComponentServiceImplement {
   openLoginPage(url: string): void {
-    this.openPage(url)
+    this.askForCode(url)
   }
 
   openSignUpPage(url: string): void {
-    this.openPage(url)
+    this.askForCode(url)
   }
 
   /** Only after `KICK_SUCCESS` does the shell notice a return, which may take minutes. */
@@ -36,6 +37,10 @@ export class AuthDeeplinkComponentServiceImplement {
 
   clearDeeplink(callback: Callback): void {
     callAppControl('AUTH_CLEAR_CALLBACK', [{}], (answer) => callback({}, resultOf(answer, false)))
+  }
+
+  private askForCode(url: string): void {
+    void withChallenge(url).then((page) => this.openPage(page))
   }
 
   private openPage(url: string): void {

@@ -141,7 +141,7 @@ test('a moment without network doesn’t lock a new user in the first settings',
 
 test('only who was sent out comes in, and only once', async () => {
   act(() => flow().toLoginView())
-  await vi.waitFor(() => expect(opened).toHaveLength(1))
+  await vi.waitFor(() => expect(opened[0].searchParams.has('code_challenge')).toBe(true))
   its.phone.links.open('orvanta://login?code=stolen&state=somebody-elses')
   await press('OK')
   // The page that is still open leads nowhere any more.
