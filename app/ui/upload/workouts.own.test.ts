@@ -239,3 +239,24 @@ test("somebody else's watch is left alone", async () => {
   await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
   expect(memory().userID).toBe('somebody else')
 })
+
+test('an Android phone turns Bluetooth on by itself, unless its user refuses', async () => {
+  Object.assign(its.page, { platform: 'Android' })
+  await pair('RK-700')
+  its.phone.watches.fill('week')
+  link().switchBluetooth(false)
+  open()
+  await expectRows(7)
+  await goBack()
+
+  opened.length = 0
+  link().switchBluetooth(false)
+  fault({ action: 'setBluetoothEnabled', effect: { fail: 4006 } })
+  open()
+  await expectReturn()
+})
+
+test('who has no watch any more is led back', async () => {
+  open()
+  await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
+})
