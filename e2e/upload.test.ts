@@ -35,6 +35,7 @@ test('while the phone synchronises, somebody uploads two workouts at once', asyn
   await choose('Workout data')
   const rows = app.getByRole('checkbox')
   await rows.nth(2).waitFor()
+  await app.getByText('Searching for more').waitFor({ state: 'detached' })
   await rows.nth(0).check()
   await rows.nth(2).check()
   const listed = await rows.count()
