@@ -6,9 +6,9 @@ import { signIn } from './services'
 export interface Hand {
   readonly page: Page
   readonly app: FrameLocator
-  tap(button: string): Promise<void>
-  choose(row: string): Promise<void>
-  see(text: string): Promise<void>
+  readonly tap: (button: string) => Promise<void>
+  readonly choose: (row: string) => Promise<void>
+  readonly see: (text: string) => Promise<void>
 }
 
 /** The app was just installed, and its user has signed in but has no watch yet. For one test. */

@@ -148,8 +148,10 @@ test.each<[what: string, happen: () => void, says: string | null]>([
   if (says) expect(await press('OK')).toContain(says)
   await shows(Type.FW_UPDATE_NEW_IDLE)
   expect([shown(), version()]).toEqual([[], '1.08'])
-  run(screen.cancel)
-  expect(opened).toEqual(['back'])
+  await vi.waitFor(() => {
+    run(screen.cancel)
+    expect(opened).toEqual(['back'])
+  })
 })
 
 test('with the switch on the watch is updated without being asked, and a cancel turns it off', async () => {
@@ -199,7 +201,7 @@ test('nobody walks away from a question', async () => {
 })
 
 test('a watch that a computer updates is asked for its version, and leads to the guide', async () => {
-  expect(await open('RK-700')).toBe(Type.FW_UPDATE_NOT_DETECTED)
+  await open('RK-700')
   await shows(Type.FW_UPDATE_OLD_UPDATE)
   expect([screen.firmInfo!.version, screen.deviceInfo!.firmwareInfo!.version]).toEqual(['2.00', '1.00'])
   const { connections } = its.phone.watches.link

@@ -11,9 +11,8 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised, type Promised } from '@/domain/manager/promised'
-import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
 
@@ -107,15 +106,8 @@ export class FirmwareInformationUseCaseServiceImplement {
   /** Tells the user of a failure of the phone or the web. The watch and the runner are nothing that they could mend here. */
   async backgroundSyncError({ datastoreError, webError }: SyncUsecaseError): Promise<void> {
     if (!datastoreError && !webError) return
-    await new Promise<void>((resolve) => {
-      const screen = DisplayCode.FIRMWARE_UPDATE
-      if (datastoreError)
-        showFailure(this.dialogs, SettingSharedServiceError.dbReadError(datastoreError), screen, resolve)
-      else {
-        const { errorCode, extendedErrorCode } = webError!
-        this.dialogs.errorDialogOpen(dialogOfWebError(webError!), resolve, errorCode, screen, extendedErrorCode)
-      }
-    })
+    const otherwise = datastoreError ? SettingSharedServiceError.dbReadError(datastoreError).dialog : undefined
+    await tellOfFailure(this.dialogs, { datastoreError, webError }, DisplayCode.FIRMWARE_UPDATE, { otherwise })
   }
 
   /** Newer firmware may be on its way to the watch already. */

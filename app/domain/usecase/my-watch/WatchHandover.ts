@@ -7,8 +7,8 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import { promised, type Promised } from '@/domain/manager/promised'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
+import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -110,11 +110,11 @@ export class WatchHandover {
     void this.backgroundSync.restartSynchronizeIfNeeded(() => {})
   }
 
-  protected showError({ deviceError, datastoreError }: SyncUsecaseError, access: 'dbReadError' | 'dbWriteError'): void {
-    const failure = deviceError
-      ? { dialog: ErrorDialogPattern.EDLG_BLE_BUSY, errorCode: deviceError.errorCode }
-      : datastoreError && SettingSharedServiceError[access](datastoreError)
-    showFailure(this.dialogs, failure, DisplayCode.WATCH, () => {})
+  protected showError(failure: SyncUsecaseError, access: 'dbReadError' | 'dbWriteError'): void {
+    const { datastoreError } = failure
+    const otherwise = datastoreError ? SettingSharedServiceError[access](datastoreError).dialog : undefined
+    const watch = ErrorDialogPattern.EDLG_BLE_BUSY
+    void tellOfFailure(this.dialogs, failure, DisplayCode.WATCH, { watch, otherwise })
   }
 
   /** A watch that can't be released stays the user's. */
