@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { routeConfig } from '@/config/routeConfig'
+import { withApp } from '@sandbox/withApp'
+import { LoginController } from './LoginController'
+import { ServiceWithdrawalController } from './ServiceWithdrawalController'
+
+routeConfig(() => true)
+const { its, datastore, main, web, of, shown, press } = withApp()
+const password = 'long-way-up'
+
+beforeEach(async () => {
+  vi.stubGlobal('document', new EventTarget())
+  await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
+  await main(datastore.setLastLoginUserId, web.user)
+  await main(datastore.setBodyConditionWeight, web.user, { date: '2024-05-01', bodyWeight: 60 })
+})
+
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const isAtIntroduction = () =>
+  vi.waitFor(() => expect(of.registry.get('viewHistoryUseCaseService').currentRouteName()).toBe('/wizard-description1'))
+const stored = async () => ({
+  user: (await main(datastore.getLoginInfo))?.userId,
+  weights: (await main(datastore.getBodyConditionWeightList, web.user, null, null)).length,
+})
+
+test('who logs out is asked first, and keeps their data on the phone', async () => {
+  const screen = run(() => of.registry.make(LoginController))
+  run(screen.logout)
+  await press('Cancel')
+  expect(await stored()).toEqual({ user: web.user, weights: 1 })
+  run(screen.logout)
+  await press('OK')
+  await isAtIntroduction()
+  expect(await stored()).toEqual({ user: undefined, weights: 1 })
+})
+
+async function openWithdrawal(): Promise<ServiceWithdrawalController> {
+  const screen = run(() => of.registry.make(ServiceWithdrawalController))
+  await vi.waitFor(() => expect(screen.mailAddress).toBe('runner@example.com'))
+  return screen
+}
+
+test('a password that can’t be right never leaves the phone; a wrong one is refused there', async () => {
+  const screen = await openWithdrawal()
+  for (const impossible of ['seven-7', 'x'.repeat(61), 'long way up', screen.mailAddress]) {
+    screen.password = impossible
+    await run(screen.withdrawal)
+    // A refusal of the web has a code.
+    expect(shown()).toMatchObject([{ code: null }])
+    await press('OK')
+  }
+  screen.password = 'long-way-down'
+  await run(screen.withdrawal)
+  expect(shown()[0].code).toMatch(/^70-0132-/)
+  await press('OK')
+  expect(screen.showIndicator).toBe(false)
+})
+
+test('who leaves the service confirms it, twice while workouts are being copied, and nothing of theirs is left', async () => {
+  const screen = await openWithdrawal()
+  screen.password = password
+  web.cloud.faults.answer('/workout_cooperation/', { total: 1, items: [{ status: 1 }] })
+  await run(screen.withdrawal)
+  expect(await press('Leave')).toHaveLength(4)
+  await press('Leave')
+  await isAtIntroduction()
+  expect(await stored()).toEqual({ user: undefined, weights: 0 })
+  expect(await web.ask('GET /1/~/service/registration_state/')).toEqual({ registration_state: false })
+})
+
+test('who has left on the web can only start anew, whatever fails on the phone', async () => {
+  const screen = await openWithdrawal()
+  screen.password = password
+  vi.spyOn(of.registry.get('loginSharedService'), 'deleteUserAllInfo').mockRejectedValue({ errorCode: '9437185' })
+  await run(screen.withdrawal)
+  await press('Leave')
+  await press('OK')
+  await isAtIntroduction()
+})
