@@ -69,7 +69,7 @@ type Written = Partial<Record<keyof WorkoutInformationData, unknown>>
 
 /** The start goes out as clock time. */
 export const writeEntry = (workout: AnyWorkoutData, names: ServerNames<Written>): Entry =>
-  writeMembers<Written>({ ...workout, startDateTime: clockText(workout.startDateTime) }, names)
+  writeMembers<Written>(Object.assign({}, workout, { startDateTime: clockText(workout.startDateTime) }), names)
 
 /** What no answer to a change tells. */
 const keptNames = [
