@@ -1,4 +1,3 @@
-import { Settings } from 'luxon'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { DashboardDAOErrorAt } from '@/domain/entity/error/DashboardDAOException'
@@ -77,9 +76,8 @@ test('a clock that was ahead does no harm once it is right', async () => {
   await fillWeb(5)
   const now = DateTime.utc()
   web.cloud.now = () => now
-  const nextYear = now.plus({ years: 1 }).toMillis()
-  Settings.now = () => nextYear
-  await asMain(() => sync.syncData()).finally(() => void (Settings.now = Date.now))
+  vi.useFakeTimers({ toFake: ['Date'], now: now.plus({ years: 1 }).toMillis() })
+  await asMain(() => sync.syncData()).finally(() => vi.useRealTimers())
   await fillWeb(2)
   await fillWeb(1)
   await asMain(() => sync.syncData())
