@@ -11,16 +11,15 @@ test.each([
   ['2017-05-01 09:30:00', '2017-05-01T09:30:00+00:00'],
   ['2024-02-29', '2024-02-29T00:00:00+00:00'],
   ['2017-05-01T24:00:00', '2017-05-02T00:00:00+00:00'],
+  ['0001-01-01T00:00:00', '0001-01-01T00:00:00+00:00'],
 ])('%s keeps its clock time and its offset', (text, written) => {
   expect(recordText(parseDate(text)!)).toBe(written)
 })
 
-test.each([null, undefined, '', '2023-02-29', '2017-13-01', '2017-05-01T09:60:00', 'Z', 'tomorrow'])(
-  '%j is no date',
-  (text) => {
-    expect(parseDate(text)).toBeNull()
-  },
-)
+const noDates = ['2023-02-29', '2017-13-01', '2017-00-10', '2017-05-00', '2017-05-01T09:60:00', '2017-05-01T24:30:00']
+test.each([null, undefined, '', ...noDates, 'Z', 'tomorrow'])('%j is no date', (text) => {
+  expect(parseDate(text)).toBeNull()
+})
 
 test.each([
   ['YYYY-MM-DDTHH:mm:ss.SSS', '2017-05-01T00:05:09.040'],

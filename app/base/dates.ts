@@ -3,7 +3,8 @@ import { DateTime, FixedOffsetZone, Settings } from 'luxon'
 /** The only reader and writer of date text. */
 export { DateTime, FixedOffsetZone, IANAZone } from 'luxon'
 
-const written = /^(\d{4})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?(?:([+-])(\d\d):?(\d\d))?)?$/
+const written =
+  /^([1-9]\d{3})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?(?:([+-])(\d\d):?(\d\d))?)?$/
 
 /**
  * The clock time and the offset stay as written; text without an offset is clock time at offset zero, never in the
@@ -31,8 +32,9 @@ export function parseDate(text: string | null | undefined): DateTime | null {
   const offset = (sign === '-' ? -1 : 1) * (Number(offsetHours) * 60 + Number(offsetMinutes))
   const clock = Date.UTC(+year, +month - 1, +day, +hour, +minute, +second, Number(`0.${fraction}`) * 1000)
   // The calendar rolls over what it doesn't hold: 30 February would become 1 March.
-  const isInMonth = +month <= 12 && new Date(Date.UTC(+year, +month - 1, +day)).getUTCDate() === +day
-  if (!isInMonth || +hour > 24 || +minute > 59 || +second > 59) return null
+  const isInMonth = new Date(Date.UTC(+year, +month - 1, +day)).getUTCMonth() === +month - 1
+  const isInDay = +minute < 60 && +second < 60 && +hour * 3600 + +minute * 60 + +second <= 86_400
+  if (!isInMonth || !isInDay) return null
   return DateTime.fromMillis(clock - offset * 60_000, { zone: FixedOffsetZone.instance(offset) })
 }
 
