@@ -31,8 +31,8 @@ export type Resource = (request: CloudRequest) => unknown
 
 /**
  * The tables and resources of one part of the servers. A resource is named as in "GET /1/halcyx/users/{user}/meals/",
- * where "{page*}" would take the whole rest; what stands below "{user}" is open to that user alone. A table keeps the user whom its rows belong to under `user`:
- * so they go when the user leaves the service.
+ * where "{page*}" would take the whole rest; what stands below "{user}" is open to that user alone. A table keeps the
+ * user whom its rows belong to under `user`: so they go when the user leaves the service.
  */
 export interface Slice {
   readonly schema: string

@@ -1,6 +1,6 @@
 import { DateTime, IANAZone, parseDate } from '@/base/dates'
 import { FatalError } from './FatalError'
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 import { DateType, ErrorCode, WeekdayId } from './HalcyxConstants'
 import { HalcyxDate } from './HalcyxDate'
 import { ParseableFormat } from './ParseableFormat'

@@ -1,4 +1,4 @@
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 
 export class StringUtil {
   static toCamelCase(this: void, text: string): string {

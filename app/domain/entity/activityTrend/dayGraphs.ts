@@ -1,7 +1,7 @@
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import type { ActivityTrendDto } from './ActivityTrendDto'
 import { DayOfHour, DayOfSlot, isMeasured, ofLength } from './dayParts'
-import type { Maybe, MaybeList } from './given'
+import type { Maybe, MaybeList } from './Maybe'
 import {
   CalorieDailyGraph,
   ExerciseDailyGraph,

@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import type { ActivityTrendDto } from './ActivityTrendDto'
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 
 export const DayOfHour = 24
 export const HourOfMin = 60

@@ -13,7 +13,7 @@ import {
   MinOfSecond,
   PulseTimeMinute,
 } from './dayParts'
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 import { createNumberList, createNumberListWithList, numberListToString, stringToNumberList } from './numberLists'
 import { pulseTimeCorrection } from './pulseTimes'
 import { isTimed, type TimedPulse } from './TimedPulse'

@@ -1,4 +1,4 @@
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 
 /** Series of numbers, and the text in which records keep them. */
 

@@ -1,7 +1,7 @@
 import type { ActivityTrendDto } from './ActivityTrendDto'
 import { DateUtil } from './DateUtil'
 import { DayOfSlot, MinOfSecond, ofLength, PulseTimeMinute } from './dayParts'
-import type { Maybe, MaybeList } from './given'
+import type { Maybe, MaybeList } from './Maybe'
 import type { HalcyxDate } from './HalcyxDate'
 import type { SleepDto } from './SleepDto'
 import { SleepTime } from './summaryRecords'

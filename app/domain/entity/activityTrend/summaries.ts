@@ -1,6 +1,6 @@
 import type { ActivityTrendDto } from './ActivityTrendDto'
 import { isMeasured } from './dayParts'
-import type { Maybe, MaybeList } from './given'
+import type { Maybe, MaybeList } from './Maybe'
 import type { MealDailySummaryDto } from './MealDailySummaryDto'
 import type { MealDto } from './MealDto'
 import { ObjectUtil } from './ObjectUtil'

@@ -1,6 +1,6 @@
 import type { ActivityTrendDto } from './ActivityTrendDto'
 import { clockSecond, DayOfSecond } from './dayParts'
-import type { Maybe, MaybeList } from './given'
+import type { Maybe, MaybeList } from './Maybe'
 import { CalorieTermsGraph, ExerciseTermsGraph, MindTermsGraph, SleepTermsGraph, StepTermsGraph } from './graphRecords'
 import type { HalcyxDate } from './HalcyxDate'
 import type { MealDailySummaryDto } from './MealDailySummaryDto'

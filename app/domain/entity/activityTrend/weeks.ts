@@ -1,5 +1,5 @@
 import { DateTime } from '@/base/dates'
-import type { Maybe } from './given'
+import type { Maybe } from './Maybe'
 import { WeekdayId } from './HalcyxConstants'
 import { HalcyxDate } from './HalcyxDate'
 import { WeekRange } from './WeekRange'

@@ -1,5 +1,5 @@
-import type { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DeviceComponentErrorCode } from './DeviceComponentServiceError'
+import { SyncUsecaseError } from './SyncUsecaseError'
 
 export const hasDeviceError = (error: unknown, code: DeviceComponentErrorCode): boolean =>
   error instanceof SyncUsecaseError && error.deviceError?.errorCode === code

@@ -3,9 +3,9 @@ import { secondsOf } from '@/domain/entity/device/clockMembers'
 import { MeasurementLogMode } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceMeasurementData } from '@/domain/entity/device/DeviceMeasurementData'
 import type { DeviceMeasurementSummaryData } from '@/domain/entity/device/DeviceMeasurementSummaryData'
-import { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
-import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
-import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
+import { PulseInformationData } from './PulseInformationData'
+import { PulseMeasureMode } from './PulseMeasureMode'
+import { PulseUpdateStatus } from './PulseUpdateStatus'
 
 const amounts = [
   ['upperZoneLimit', 'fatBurnZoneUpper'],
