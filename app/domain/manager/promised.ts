@@ -1,3 +1,4 @@
+import { BackgroundSyncComponentServiceError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
@@ -39,6 +40,6 @@ function failureOf(errors: unknown[]): SyncUsecaseError {
     find(DatastoreComponentServiceError),
     find(DeviceComponentServiceError),
     find(WebManagerError),
-    null,
+    find(BackgroundSyncComponentServiceError),
   )
 }

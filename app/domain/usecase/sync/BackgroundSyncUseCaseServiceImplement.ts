@@ -15,6 +15,7 @@ import { SyncUsecaseError, type SyncFailure } from '@/domain/entity/error/SyncUs
 import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { asPromise } from '@/domain/manager/promised'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type {
   BackgroundProgress,
@@ -282,14 +283,14 @@ export class BackgroundSyncUseCaseServiceImplement {
     const { manager } = this
     return {
       background: (await this.getBackgroundRun()).progress,
-      firmware: await answerOf<number>((...heard) => manager.getFWUpdateProgress(...heard)),
-      agps: await answerOf<number>((...heard) => manager.getAutoAGPSSyncProgress(...heard)),
-      activity: await answerOf<number>((...heard) => manager.getActivitySyncProgress(...heard)),
+      firmware: await asPromise<number>((...heard) => manager.getFWUpdateProgress(...heard)),
+      agps: await asPromise<number>((...heard) => manager.getAutoAGPSSyncProgress(...heard)),
+      activity: await asPromise<number>((...heard) => manager.getActivitySyncProgress(...heard)),
     }
   }
 
   private getBackgroundRun(): Promise<{ progress: number; forcedFWUP: boolean }> {
-    return answerOf((success, failure) =>
+    return asPromise((success, failure) =>
       this.manager.getBackgroundSyncProgress((progress, forcedFWUP) => success({ progress, forcedFWUP }), failure),
     )
   }
@@ -304,8 +305,3 @@ export class BackgroundSyncUseCaseServiceImplement {
 }
 
 type Hear = (...report: unknown[]) => void
-
-const answerOf = <Answer>(
-  question: (success: (answer: Answer) => void, failure: SyncFailure) => void,
-): Promise<Answer> =>
-  new Promise((resolve, reject) => question(resolve, (...errors) => reject(new SyncUsecaseError(...errors))))
