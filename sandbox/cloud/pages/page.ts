@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import type { OutgoingHttpHeaders } from 'node:http'
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
+import { escapeMarkup } from '@/base/markup'
 import { Reply, type CloudRequest } from '@sandbox/cloud/resource'
 
 /** Markup in which every filled-in value has become harmless. */
@@ -10,11 +11,10 @@ export class Markup {
 }
 type Value = Markup | string | false | readonly Markup[]
 
-const marks: Readonly<Record<string, string>> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
 const written = (value: Value): string => {
   if (value === false) return ''
   if (value instanceof Markup) return value.text
-  return typeof value === 'string' ? value.replace(/[&<>"']/g, (mark) => marks[mark]) : value.map(written).join('')
+  return typeof value === 'string' ? escapeMarkup(value) : value.map(written).join('')
 }
 
 export const html = (parts: TemplateStringsArray, ...values: Value[]): Markup =>
