@@ -1,6 +1,7 @@
 import { mkdirSync } from 'node:fs'
 import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { join } from 'node:path'
+import { json } from 'node:stream/consumers'
 import type { Connect } from 'vite'
 import { Cloud } from './cloud/Cloud'
 import { somebody } from './cloud/somebody'
@@ -44,8 +45,6 @@ type Hand = Readonly<Record<string, (value: never) => unknown>>
 async function move(hand: Hand, request: IncomingMessage, response: ServerResponse): Promise<void> {
   const action = request.url!.slice(1)
   if (!isOwnPage(request.headers) || !Object.hasOwn(hand, action)) return void response.writeHead(403).end()
-  const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  const answer = hand[action](JSON.parse(Buffer.concat(chunks).toString()) as never)
+  const answer = hand[action]((await json(request)) as never)
   response.end(JSON.stringify(answer ?? null))
 }

@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { buffer } from 'node:stream/consumers'
 import type { Database } from 'better-sqlite3'
 import { DateTime } from '@/base/dates'
 import { addPerson, findPerson } from '@sandbox/cloud/account/people'
@@ -91,7 +92,7 @@ export class Cloud {
     const asked = `${request.method} ${pathname}`
     if (pathname.startsWith('/1/')) this.journal.push(`${request.method} ${request.url}`)
     if (this.journal.length > 1000) this.journal.shift()
-    const body = await readBody(request)
+    const body = await buffer(request)
     const answer = () => {
       const found = findRoute(this.routes, asked.replace(/^HEAD/, 'GET'))
       if (!found) return new Refusal(404, 'not_found')
@@ -158,10 +159,4 @@ function findRoute(routes: readonly Route[], asked: string) {
     if (match) return { resource, values: match.groups ?? {} }
   }
   return null
-}
-
-async function readBody(request: IncomingMessage): Promise<Buffer> {
-  const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  return Buffer.concat(chunks)
 }
