@@ -15,7 +15,10 @@ export function useBrowser(): (path?: string) => Promise<Page> {
     page.on('pageerror', (error) => {
       throw error
     })
-    await page.goto(inject('address') + path)
+    const address = inject('address')
+    // The phone is the same for all roads, and each begins with an app that was never started.
+    await page.request.post(`${address}/desk/reinstall`, { headers: { origin: address }, data: 'null' })
+    await page.goto(address + path)
     return page
   }
 }

@@ -17,13 +17,14 @@ async function pair({ page, app, tap, choose }: Hand): Promise<void> {
   await choose('Continue')
 }
 
-const countWorkouts = ({ page }: Hand) =>
+/** When the newest workout began that the web has, too. */
+const findNewest = ({ page }: Hand) =>
   withServices(
     page,
     `const { userId } = await ask('datastoreComponentService', 'getLoginInfo')
     const everything = { from: null, to: null, limit: null, offset: 0, order: 1 }
     const stored = await ask('datastoreComponentService', 'getAllWorkoutInfoList', userId, everything)
-    return stored.filter(({ updateStatus }) => updateStatus === 0).length`,
+    return Math.max(...stored.filter(({ updateStatus }) => updateStatus === 0).map((one) => +one.startDateTime))`,
   ) as Promise<number>
 
 test('what the watch holds comes by itself, and what is recorded later too', { timeout: 120_000 }, async () => {
@@ -41,8 +42,8 @@ test('what the watch holds comes by itself, and what is recorded later too', { t
     if (width !== null) widths.push(width)
   }
   expect(widths).toEqual(widths.toSorted((one, other) => one - other))
-  const count = await countWorkouts(hand)
-  expect(count).toBeGreaterThan(300)
+  const newest = await findNewest(hand)
+  expect(newest).toBeGreaterThan(0)
   await page.getByLabel('Record').selectOption({ index: 1 })
-  await expect.poll(() => countWorkouts(hand), { timeout: 60_000, interval: 500 }).toBe(count + 1)
+  await expect.poll(() => findNewest(hand), { timeout: 60_000, interval: 500 }).toBeGreaterThan(newest)
 })

@@ -78,6 +78,7 @@ export class Phone {
   reinstallApp(): void {
     for (const page of this.pages.values()) page.close()
     this.datastore.erase()
+    this.health.forgetPermission()
   }
 
   turnOff(): void {

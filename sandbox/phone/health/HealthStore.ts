@@ -69,6 +69,11 @@ export class HealthStore implements NativeService {
     this.database.exec(schema)
   }
 
+  /** The app that was allowed is gone. */
+  forgetPermission(): void {
+    this.database.exec('DELETE FROM permission')
+  }
+
   /** As a pair of scales or another app would. */
   measure(kind: Measured, value: number, at: DateTime): void {
     this.database.prepare('INSERT INTO measured VALUES (?, ?, ?)').run(kind, at.toUnixInteger(), value)
