@@ -5,7 +5,7 @@ const open = useBrowser()
 
 test('the phone loads the background page when the app wants it, and again when it is gone', async () => {
   const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
+  await page.frameLocator('#main').getByRole('button', { name: 'Sign up' }).waitFor()
   const heard = () => inApp(page, 'heard.splice(0).join()')
   await inApp(
     page,

@@ -5,7 +5,7 @@ const open = useBrowser()
 
 test('a person lets the app use the health store, and sees there what it writes', async () => {
   const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
+  await page.frameLocator('#main').getByRole('button', { name: 'Sign up' }).waitFor()
   const question = page.getByRole('alertdialog')
   const tell = (call: string) =>
     inApp(
