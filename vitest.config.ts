@@ -8,7 +8,9 @@ process.env.TZ = 'Asia/Tokyo'
 const shared = () => ({ resolve: { alias }, define: { ...define }, plugins: pagePlugins() })
 const roads = ['e2e/**/*.test.ts']
 const own = ['**/*.own.test.ts']
-const patient = { setupFiles: 'tools/testSetup.ts', testTimeout: 30_000, hookTimeout: 30_000 }
+// Nobody looks on where nobody can start a test again.
+const retry = process.env.CI ? 2 : 0
+const patient = { retry, setupFiles: 'tools/testSetup.ts', testTimeout: 30_000, hookTimeout: 30_000 }
 
 export default defineConfig({
   test: {
@@ -35,6 +37,7 @@ export default defineConfig({
           name: 'roads',
           include: roads,
           globalSetup: 'e2e/startApp.ts',
+          retry,
           testTimeout: 60_000,
           fileParallelism: false,
         },

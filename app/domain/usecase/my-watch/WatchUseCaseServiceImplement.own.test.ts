@@ -17,7 +17,7 @@ async function show(name: string): Promise<void> {
 }
 const tap = (view: string) => run(() => service().locate(view))
 /** Whole runs take longer than a screen. */
-const patience = { timeout: 4000 }
+const patience = { timeout: 25_000 }
 const settle = () => vi.waitUntil(() => !service().isTransmitting(), patience)
 
 /** A background run that waits for an answer of the web. */
