@@ -1,17 +1,18 @@
 import { readdirSync } from 'node:fs'
+import { installBrowser } from './installBrowser.mjs'
 import { installPackages } from './prepare.mjs'
 
 installPackages()
+installBrowser()
 process.env.TZ = 'Asia/Tokyo'
-const { createServer } = await import('vite')
+const { loadModule } = await import('./loadModule.mjs')
 
 /** Every file in bench/ measures one promise and answers rows of [what, measured, unit, at most]. */
-// Whoever edits files meanwhile must not restart it.
-const watch = { ignored: () => true }
-const server = await createServer({ logLevel: 'error', server: { middlewareMode: true, watch } })
+const [word = ''] = process.argv.slice(2)
+const files = readdirSync('bench').filter((file) => file.includes(word))
 let kept = true
-for (const file of readdirSync('bench').toSorted()) {
-  const { default: measure } = await server.ssrLoadModule(`/bench/${file}`)
+for (const file of files.toSorted()) {
+  const { default: measure } = await loadModule(`/bench/${file}`)
   for (const [what, measured, unit, limit] of await measure()) {
     const isKept = measured <= limit
     kept &&= isKept
@@ -19,5 +20,4 @@ for (const file of readdirSync('bench').toSorted()) {
     console.log(`${isKept ? ' ' : '!'} ${what.padEnd(60)}${figure}   at most ${limit} ${unit}`)
   }
 }
-await server.close()
 process.exit(kept ? 0 : 1)

@@ -10,6 +10,7 @@ test.each([
   [Units.convertKirogramToPound, 60, 132.27369058431728],
   [Units.convertPoundToKirogram, 66.2, 30.02864728770886],
   [Units.convertCentimeterToInch, 254, 100],
+  [Units.convertInchToCentimeter, 100, 254],
   [Units.convertPaceKirometerToMile, 300, 482.8032],
   [Units.convertPaceMileToKirometer, 482.8032, 300],
   [Units.convertPaceMeterToYard, 100, 91.44],

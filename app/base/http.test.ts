@@ -4,7 +4,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { request } from './http'
 
 const server = createServer((asked, response) => {
-  if (asked.url !== '/silent') asked.pipe(response.writeHead(asked.url === '/no' ? 404 : 200, { 'X-Asked': asked.url }))
+  const told = { 'X-Asked': asked.url, 'X-Type': asked.headers['content-type'] ?? 'none' }
+  if (asked.url !== '/silent') asked.pipe(response.writeHead(asked.url === '/no' ? 404 : 200, told))
 })
 let address = ''
 
@@ -26,6 +27,8 @@ test('lists repeat their name, absent parameters stay out, a record goes as JSON
   })
   expect(answer.headers('x-asked')).toBe('/echo?ids=a+b&ids=c%26d&from=2017-05-01T09%3A30%3A00%2B09%3A00&zero=0')
   expect(answer.data).toEqual({ name: 'Río', parts: [1, null, {}] })
+  expect(answer.headers('x-type')).toBe('application/json')
+  expect((await request({ url: `${address}/echo` })).headers('x-type')).toBe('none')
 })
 
 test('a failure is an answer with its status and what the server said; without an answer the status is -1', async () => {

@@ -38,7 +38,7 @@ export function dialogSamples(registry: Registry): Samples {
     )
   }
   const strategy = {
-    unitString: () => 'km',
+    unitString: () => translate('STR_WORKOUT_DETAIL-051'),
     valueRange: () => ({ min: 0, max: 999.999 }),
     validate: (value: number | undefined) =>
       value === undefined ? translate('EMSG_VALIDATION_NUMBER_FORMAT', { value: translate('STR_SEARCH_005') }) : null,
@@ -79,15 +79,15 @@ export function dialogSamples(registry: Registry): Samples {
     wait: () => dialogs.waitDialogOpen('', 'MSG_PAIRING_WAIT_CONNECT', nothing, {}, { deviceName: 'T-400' }),
     transmitting: () => {
       dialogs.transmittingDialogOpen('EMSG_WAIT_SYNC_PHYSICAL', 'GMSG_WAIT_SYNC_PHYSICAL')
-      after(3000, () => dialogs.transmittingDialogClose())
+      after(8000, () => dialogs.transmittingDialogClose())
     },
     progress: () => upload(2),
     preparing: () => {
       const text = 'EMSG_DEVSET_MSG_READ_SETTINGS'
       dialogs.progressDialogOpen(text, null, nothing, text, null, 'BTN_CANCEL', nothing, null, null, text, true)
-      after(3000, () => dialogs.setChangeProgressValue(100))
+      after(8000, () => dialogs.setChangeProgressValue(100))
     },
-    window: () => dialogs.modalWindowOpen('launch', 'STR_TAB-002', {}, nothing, nothing),
+    window: () => dialogs.modalWindowOpen('terms', 'STR_TAB-002', {}, nothing, nothing),
     document: () => dialogs.modalIframeWindowOpen(`${translate('FILE_BTERROR_TYPE-000')}-ios.html`, null),
     question: () =>
       dialogs.questionDialogOpen(
@@ -143,18 +143,18 @@ const numbers = (count: number) => Array.from({ length: count }, (_, value) => (
 export function pickerSamples(registry: Registry): Samples {
   const pickers = registry.get('customPickerService')
   const calendar = registry.get('calendarModalUseCaseService')
-  const sports = ['Run', 'Open water swimming', 'Trekking'].map((text, value) => ({ text, value }))
+  const sports = ['STR_TAB-001', 'STR_TAB-002', 'STR_TAB-006'].map((key, value) => ({ text: translate(key), value }))
   return {
     integer: () => pickers.integer(30, 240, 1, 120, tell),
-    'integer, unit': () => pickers.integerUnit(100, 240, 1, '/min', 180, tell),
-    'decimal, unit': () => pickers.decimalUnit(0, 99, 0.1, 'km', 42.2, tell),
+    'integer, unit': () => pickers.integerUnit(100, 240, 1, translate('STR_WORKOUT_DETAIL-008'), 180, tell),
+    'decimal, unit': () => pickers.decimalUnit(0, 99, 0.1, translate('STR_WORKOUT_DETAIL-051'), 42.2, tell),
     hundredths: () => pickers.secondDecimalPlaceUnit(0, 99, 0.01, 'miles', 26.21, tell),
-    digits: () => pickers.integerSplitDigitsPicker(0, 100_000, 1, 'm', 1500, tell),
-    mmss: () => pickers.mmss(0, 3600, 1, 305, tell, '/km'),
+    digits: () => pickers.integerSplitDigitsPicker(0, 100_000, 1, translate('STR_WORKOUT_DETAIL-057'), 1500, tell),
+    mmss: () => pickers.mmss(0, 3600, 1, 305, tell, translate('STR_WORKOUT_DETAIL-053')),
     hhmm: () => pickers.hhmm(0, 86_400, 60, 5400, tell),
     '12 hours': () => pickers.timeWithDate(DateTime.local(), tell),
     '24 hours': () => pickers.time24WithDate(DateTime.local(), tell),
-    altitude: () => pickers.altitude(-9999, 9999, 1, 'm', 1204, tell),
+    altitude: () => pickers.altitude(-9999, 9999, 1, translate('STR_WORKOUT_DETAIL-057'), 1204, tell),
     choice: () => pickers.custom([{ options: sports, selectedIndex: 1 }], tell),
     calendar: () => calendar.openCalendarModal(tell, nothing, DateTime.local().minus({ days: 3 }), new StepColors(6)),
   }

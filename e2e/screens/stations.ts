@@ -1,0 +1,202 @@
+import type { Registry } from '@/base/registry'
+import { catalogue } from '@sandbox/watch/catalogue'
+import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
+import type { Page } from 'playwright-core'
+import type { Person } from '../Person'
+import { signIn, withServices } from '../services'
+
+type Act = (person: Person) => Promise<unknown>
+/** A path is opened, the key of a text tapped; a function does anything else. */
+export type Step = string | Act
+
+/** Somebody with a phone, and where they stop to look: the name of each sight, and the steps that lead there. */
+export interface Holder {
+  /** What has happened on the phone before. */
+  readonly before?: Act
+  readonly stations: Readonly<Record<string, readonly Step[]>>
+}
+
+const withoutInternet: Act = ({ page }) => page.getByLabel('Internet').uncheck()
+/** No answer comes, so whatever waits for one stays busy. */
+const withSlowInternet: Act = ({ page }) => page.route(/^http:..[^/]+.cloud./, () => {})
+const withoutWatch: Act = ({ page }) => page.getByLabel('Beside the phone').uncheck()
+const tick: Act = ({ app }) => app.getByRole('checkbox').first().check()
+const type =
+  (text: string): Act =>
+  ({ app }) =>
+    app.getByRole('textbox').last().fill(text)
+/** For what has a name instead of a text of the tables. */
+const choose =
+  (name: RegExp): Act =>
+  ({ app }) =>
+    app.getByRole('button', { name }).first().click()
+const until =
+  (selector: string): Act =>
+  ({ app }) =>
+    app.locator(selector).first().waitFor()
+
+/** Ends when the phone shows another page than before. */
+async function load(page: Page, act: () => Promise<unknown>): Promise<void> {
+  const frame = page.locator('#main')
+  const loaded = frame.evaluate((one) => new Promise((done) => one.addEventListener('load', done, { once: true })))
+  await act()
+  await loaded
+}
+const press =
+  (name: string): Act =>
+  ({ page }) =>
+    load(page, () => page.getByRole('button', { name }).click())
+const restart = press('Start the app again')
+const newPhone: Act = async (person) => {
+  await press('Install the app anew')(person)
+  await person.button('STR_INITIAL_SETTINGS-121').waitFor()
+}
+
+async function enter({ page, language }: Person): Promise<void> {
+  await signIn(page)
+  await withServices(
+    page,
+    `const settings = get('ApplicationSettingCallService')
+    const { appConfig, ...others } = await settings.getApplicationSettings()
+    await settings.setApplicationSettings({ ...others, appConfig: { ...appConfig, language: '${language}' } })
+    await ask('datastoreComponentService', 'setInitializeCompleted', true)`,
+  )
+}
+
+/** With a watch that was worn for a week. */
+const withWatch =
+  (name: string) =>
+  async (person: Person): Promise<void> => {
+    await enter(person)
+    const { page } = person
+    await page.getByLabel('Model').selectOption(name)
+    await page.getByLabel('Memory').selectOption('A week')
+    const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+    await withServices(
+      page,
+      `await ask('deviceManager', 'connect', '${pairingId}', '${advertisedName}')
+      await ask('deviceManager', 'savePairing')
+      await get('firmwareUpdateService').getFirmwareDownloadInformation()`,
+    )
+  }
+
+/** A watch that has recorded something calls the phone by itself. */
+async function synchronise({ page }: Person): Promise<void> {
+  const count = `(await ask('datastoreComponentService', 'getSyncResultInfoList', user, null, 20, 0)).length`
+  const user = `const user = get('ApplicationSettingCallService').getUserId()`
+  const before = (await withServices(page, `${user}; return ${count}`)) as number
+  await page.getByLabel('Record').selectOption('Run')
+  await withServices(page, `${user}; while (${count} === ${before}) await new Promise((go) => setTimeout(go, 100))`)
+}
+
+const showcase: Act = ({ page, language }) => {
+  const address = `/sandbox/showcase/index.html?language=${language}`
+  return load(page, () => page.locator('#main').evaluate((frame: HTMLIFrameElement, src) => (frame.src = src), address))
+}
+const samples = [dialogSamples, pickerSamples].flatMap((list) =>
+  Object.keys(list({ get: () => ({}) } as never as Registry)),
+)
+
+const begin = [newPhone, 'STR_INITIAL_SETTINGS-121'] as const
+const signUp = [...begin, 'BTN_AGREE'] as const
+
+export const holders: Readonly<Record<string, Holder>> = {
+  newcomer: {
+    stations: {
+      introduction: [newPhone],
+      'introduction, for users of another service': [newPhone, 'STR_INITIAL_SETTINGS-122'],
+      'introduction, agreement asked': begin,
+      'licence agreement': [...begin, 'BTN_DETAIL'],
+      registration: signUp,
+      'registration, birth date missing': [...signUp, tick, 'STR_INITIAL_SETTINGS-490'],
+      'registration, birth date': [...signUp, 'STR_INITIAL_SETTINGS-410'],
+      'about you': [...signUp, '/service-initial-setting'],
+      'about you, sex missing': [...signUp, '/service-initial-setting', 'STR_INITIAL_SETTINGS-590'],
+    },
+  },
+
+  member: {
+    before: enter,
+    stations: {
+      'height and weight': ['/height-and-weight-input'],
+
+      pairing: ['/pairing'],
+      'pairing, models': ['/pairing-select-Model'],
+      'pairing, steps': ['/pairing-select-Model', choose(/^RK-200$/)],
+      'pairing, steps of a newer model': ['/pairing-select-Model', choose(/^(N-450|T-467)$/)],
+      'pairing, search': ['/pairing-select-device', until('.found-watches')],
+      'pairing, nothing found': [withoutWatch, '/pairing-select-device', until('.searching')],
+      'pairing, help': ['/pairing-support'],
+      'pairing, is the watch ready': ['/pairing-support-content/0'],
+      'pairing, another phone': ['/pairing-support-content/1'],
+      'pairing, surroundings': ['/pairing-support-content/2'],
+      'pairing, done': ['/wizard-complete'],
+      guidance: ['/guidance'],
+      'new features': ['/new-feature-introduction'],
+
+      'watch, none': ['/watch'],
+      dashboard: ['/dashboard'],
+      menu: ['/dashboard', 'STR_MENU-000'],
+      settings: ['/application-setting'],
+      'settings, busy': [withSlowInternet, '/application-setting'],
+      'settings, no network': [withoutInternet, '/application-setting'],
+      profile: ['/profile-setting'],
+      'profile, birth date': ['/profile-setting', 'STR_PROFILE-002'],
+      'profile, height wrong': ['/profile-setting', type('20'), 'STR_APP-010'],
+      account: ['/login'],
+      'account, log out': ['/login', 'STR_ACCOUNT-008'],
+      'leave the service': ['/service-withdrawal'],
+      'leave the service, wrong password': ['/service-withdrawal', type('x'), 'STR_SERVICE_WITHDRAWAL_BUTTON-001'],
+      'leave the service, confirm': [
+        '/service-withdrawal',
+        type('round-the-lake'),
+        'STR_SERVICE_WITHDRAWAL_BUTTON-001',
+      ],
+      'linked services': ['/link-application-setting'],
+      'linked services, health data': ['/link-application-setting', 'STR_LINK_APPLICATION-017'],
+      about: ['/information'],
+      'about, licence agreement': ['/terms'],
+      'about, open-source licences': ['/license'],
+      launch: [withSlowInternet, restart],
+    },
+  },
+
+  'runner with a T-400': {
+    before: withWatch('T-400'),
+    stations: {
+      dashboard: ['/dashboard'],
+      watch: ['/watch'],
+      'watch, unpair': ['/watch', 'STR_MYDEV-211'],
+      firmware: ['/firmware-information'],
+      'firmware, on its way': ['/firmware-information', withSlowInternet, 'STR_FIRM_UPDATE_009', 'BTN_OK'],
+      'satellite data': ['/agps'],
+      'satellite data, no watch': [withoutWatch, '/agps', 'STR_AGPS-003'],
+      'workouts, none': ['/watch', 'STR_MYDEV-102'],
+      'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
+    },
+  },
+
+  'runner with an RK-700': {
+    before: withWatch('RK-700'),
+    stations: {
+      watch: ['/watch'],
+      firmware: ['/firmware-information'],
+      'satellite data': ['/agps'],
+      workouts: ['/watch', 'STR_MYDEV-102', until('.pick')],
+    },
+  },
+
+  'runner with an RK-220': {
+    before: withWatch('RK-220'),
+    stations: { watch: ['/watch'], activity: ['/watch', 'STR_MYDEV-101', until('.pick')] },
+  },
+
+  showcase: {
+    stations: Object.fromEntries(
+      samples.map((name): [string, Step[]] => [
+        name,
+        [showcase, ({ app }) => app.getByRole('button', { name, exact: true }).click()],
+      ]),
+    ),
+  },
+}
