@@ -243,7 +243,7 @@ test('each language writes numbers and times in its own way', async () => {
     '-,---.-公里',
     '999,999,999',
     '10.0',
-    '9,999,999步',
+    '9,999,999 步',
     `1:02'05"`,
     `2:00'`,
     `62'05"`,

@@ -112,8 +112,8 @@ const table = {
   deleteText: [
     'Your workouts, your activity and your settings on the web go with it. They can’t be brought back.',
     'Vos entraînements, votre activité et vos réglages en ligne disparaissent aussi, pour toujours.',
-    'ウェブに保存されたワークアウト、アクティビティ、設定もすべて削除され、元に戻せません。',
-    '您存放在網路上的訓練、活動與設定也會一併刪除，且無法復原。',
+    'サーバーに保存されたワークアウト、アクティビティ、設定もすべて削除され、元に戻せません。',
+    '伺服器上的訓練、活動和設定也會一併刪除，且無法復原。',
   ],
   accountDeleted: ['Your account is deleted', 'Votre compte est supprimé', 'アカウントを削除しました', '帳號已刪除'],
 } as const satisfies Readonly<Record<string, Written>>

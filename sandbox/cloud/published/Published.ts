@@ -72,7 +72,7 @@ export class Published {
         'Your runs, rides and swims now stand side by side.',
         'Vos courses, vos sorties à vélo et vos nages sont maintenant réunies.',
         'ランニングもサイクリングもスイミングも、ひとつの場所で見られます。',
-        '您的跑步、騎車與游泳紀錄現在都在一起。',
+        '跑步、騎車和游泳，都能在同一個地方查看。',
       ],
       url: '',
       importance: 0,
