@@ -84,9 +84,8 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   private serviceWithdrawalFinalConfirmation(): void {
-    const message = 'STR_SERVICE_WITHDRAWAL_SUBMSG-001'
-    const more = [2, 4, 3].map((line) => `${message}-${line}`)
-    this.ask('STR_SERVICE_WITHDRAWAL_MSG-001', `${message}-1`, answers, () => void this.checkCopies(), more)
+    const [first, ...more] = [1, 2, 4, 3].map((line) => `STR_SERVICE_WITHDRAWAL_SUBMSG-001-${line}`)
+    this.ask('STR_SERVICE_WITHDRAWAL_MSG-001', first, answers, () => void this.checkCopies(), more)
   }
 
   private async checkCopies(): Promise<void> {

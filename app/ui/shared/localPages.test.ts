@@ -1,10 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { languages, readTexts } from '../../../e2e/screens/readTexts'
 import { dependencies } from '../../../package.json'
 
-test.each(['en', 'fr-CA', 'ja', 'zh-TW'])('every local page that a text of "%s" leads to is there', (language) => {
-  const texts = JSON.parse(readFileSync(`resource/i18n/${language}/locale.json`, 'utf8')) as Record<string, string>
-  const paths = Object.values(texts).filter((text) => text.startsWith('resource/'))
+test.each(languages)('every local page that a text of "%s" leads to is there', (language) => {
+  const paths = Object.values(readTexts(language)).filter((text) => text.startsWith('resource/'))
   expect(paths.length).toBeGreaterThan(20)
   // Where the platform decides on the ending, there is one for each.
   const files = paths.flatMap((path) => (path.endsWith('.html') ? path : [`${path}-ios.html`, `${path}-android.html`]))
