@@ -40,7 +40,7 @@ test('while the phone synchronises, somebody uploads two workouts at once', asyn
   await rows.nth(2).check()
   const listed = await rows.count()
   await tap('Upload')
-  await see('Your workouts are uploaded')
+  await see('Your workouts have been uploaded')
   await tap('OK')
   await expect.poll(() => rows.count()).toBe(listed - 2)
   await tap('Back')
@@ -52,7 +52,7 @@ test.each(['RK-620', 'RK-750'])('the activity of a %s goes to the web', async (n
   await choose('Activity data')
   // The other one has too much to show, and begins by itself.
   if (name === 'RK-620') await tap('Upload')
-  await see('Your activity is uploaded')
+  await see('Your activity has been uploaded')
   await tap('OK')
   await see('Unpair')
 })

@@ -61,7 +61,7 @@ test('a new watch gets firmware and satellite data, and makes room for another o
   await cradle.uncheck()
   await tap('Update')
   await tap('OK')
-  await confirm("The watch isn't on its cradle")
+  await confirm('The watch isn’t on its cradle')
   await cradle.check()
   await tap('Update')
   await tap('OK')
@@ -99,7 +99,7 @@ test('the history tells what became of each synchronisation', async () => {
   const rows = await app.getByRole('row').allInnerTexts()
   expect(rows.map((row) => row.split('\n').slice(3))).toEqual([
     [],
-    ['Sending workouts', 'No answer from the web', '50-9000-0001'],
+    ['Sending workouts', 'No answer from the service', '50-9000-0001'],
     ['Complete'],
   ])
 }, 60_000)

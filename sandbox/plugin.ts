@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs'
 import { join, sep } from 'node:path'
 import type { Server } from 'node:http'
 import type { Plugin, ViteDevServer } from 'vite'
@@ -33,19 +32,10 @@ export function sandbox(folder: string): Plugin {
     transformIndexHtml: {
       order: 'pre',
       handler(_, { path }) {
-        if (path.startsWith('/resource/')) return [{ tag: 'style', children: fontOfPhone(), injectTo: 'head' }]
         if (!['/index.html', '/background.html'].includes(path)) return []
         const attrs = { type: 'module', src: '/sandbox/phone/page/nativeShell.ts' }
         return [{ tag: 'script', attrs, injectTo: 'head' }]
       },
     },
   }
-}
-
-/** Local pages stand in frames that may fetch nothing from the app's own address, so the font comes inside. */
-function fontOfPhone(): string {
-  const font = readFileSync('node_modules/@fontsource-variable/inter/files/inter-latin-wght-normal.woff2', 'base64')
-  return `
-    @font-face { font-family: Phone; font-weight: 100 900; src: url(data:font/woff2;base64,${font}) }
-    * { font-family: Phone, 'Noto Sans CJK JP', sans-serif !important }`
 }

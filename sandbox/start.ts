@@ -9,6 +9,7 @@ import { isOwnPage } from './isOwnPage'
 import { handOnHealth } from './phone/health/hand'
 import { leadIntoApp, openInApp, openInAppPath } from './phone/openInApp'
 import { Phone } from './phone/Phone'
+import { serveLocalFiles } from './phone/serveLocalFiles'
 import { ShellSocket } from './phone/ShellSocket'
 import { handOn } from './watch/hand'
 
@@ -29,6 +30,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
     ...handOn(phone.watches),
     ...handOnHealth(phone.health),
   }
+  routes.use('/resource', serveLocalFiles)
   routes.use('/cloud', (request, response) => cloud.handle(request, leadIntoApp(response)))
   routes.use(openInAppPath, openInApp(phone))
   routes.use('/desk', (request: IncomingMessage, response: ServerResponse) => void move(hand, request, response))

@@ -1,6 +1,6 @@
 /** Runs in the page: ends when nothing has changed or moved for a moment. What only turns is given up on. */
 export function stillness(): Promise<void> {
-  const [moment, patience] = [100, 1500]
+  const [moment, patience] = [100, 2200]
   const begin = performance.now()
   const isMoving = (): boolean =>
     document

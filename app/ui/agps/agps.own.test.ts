@@ -38,19 +38,23 @@ test.each(['T-60', 'RK-700'])('a %s gets fresh data once, however often that is 
 const unavailable = new Refusal(503, 'system_maintenance')
 
 test.each<[what: string, happen: () => void, says: string]>([
-  ['the service is closed', () => web.cloud.faults.answer('/agps/', unavailable), 'The service is being maintained'],
-  ['there is no network', () => (web.cloud.isReachable = false), 'No connection to the internet'],
+  [
+    'the service is closed',
+    () => web.cloud.faults.answer('/agps/', unavailable),
+    'The service is down for maintenance',
+  ],
+  ['there is no network', () => (web.cloud.isReachable = false), 'No internet connection'],
   [
     'the watch refuses the data',
     () => fault({ action: 'setAGPSDataSetting', times: 3, effect: { fail: 4006 } }),
-    "The watch didn't take the data",
+    'The watch didn’t get the data',
   ],
   [
     'the watch goes away',
     () => fault({ action: 'setAGPSDataSetting', times: 3, effect: { fail: 3101 } }),
-    'Connection to the watch lost',
+    'The connection to the watch was lost',
   ],
-  ['the watch is far away', () => its.phone.watches.setInRange(false), "The watch doesn't answer"],
+  ['the watch is far away', () => its.phone.watches.setInRange(false), 'The watch isn’t answering'],
   ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on Bluetooth to find your watch'],
 ])('when %s the user is told and can go on', async (_, happen, says) => {
   await pair('RK-700')

@@ -127,7 +127,7 @@ test.each<[what: string, happen: () => void, says: string | null]>([
   [
     'the server has no file',
     () => web.cloud.faults.answer('firmware.bin', new Refusal(404, 'not_found')),
-    "The service can't do this right now",
+    'The service can’t do this right now',
   ],
   ['the watch gives its data to nobody', () => (its.phone.watches.chosen.watch.permitsUpload = false), null],
   [
@@ -188,7 +188,7 @@ test('a watch that comes back as it was leads to the guide', async () => {
   await main(datastore.setFirmUpdateStartDatetime, DateTime.now())
   await open()
   run(() => get('BackgroundSyncUiManagementService').updateNotify(null))
-  expect([screen.station, await press('OK')]).toEqual([4, ['The watch was not updated']])
+  expect([screen.station, await press('OK')]).toEqual([4, ['The watch couldn’t be updated']])
   await shows(Type.FW_UPDATE_NEW_IDLE)
   expect(vi.mocked(openBrowser).mock.calls[0][0]).toContain('/portal/help/firmware/t60/')
 })
@@ -212,8 +212,8 @@ test('a watch that a computer updates is asked for its version, and leads to the
 })
 
 test.each([
-  ['RK-700', "The watch doesn't answer"],
-  ['T-60', 'Connection to the watch lost'],
+  ['RK-700', 'The watch isn’t answering'],
+  ['T-60', 'The connection to the watch was lost'],
 ])('without its %s the user is told and leaves', async (name, says) => {
   await open(name, () => its.phone.watches.setInRange(false))
   expect(await press('OK')).toEqual([says])

@@ -47,7 +47,7 @@ test('days are shown and uploaded together; one that the watch has begun anew is
   expect(screen.dataList.map(({ step }) => step)).toContain(steps)
   run(() => void screen.upload())
   run(screen.back)
-  expect(await press('OK')).toEqual(['Your activity is uploaded'])
+  expect(await press('OK')).toEqual(['Your activity has been uploaded'])
   await expectReturn()
   expect([sent(), uploadedOf(memory().simpleDays)]).toEqual([4, 4])
 })
@@ -64,19 +64,19 @@ test.each<[what: string, happen: () => void, says: string, done: number]>([
         refusal.release()
       })
     },
-    'The service is being maintained',
+    'The service is down for maintenance',
     1,
   ],
   [
     'servers wait for each other',
     () => web.cloud.faults.answer('simplified_activities', new Refusal(504, 'gateway_timeout')),
-    "The service can't do this right now",
+    'The service can’t do this right now',
     0,
   ],
   [
     'the watch goes away',
     () => fault({ action: 'updateActivityDataUploadFlag', skip: 2, ...away }),
-    "The watch didn't note the upload",
+    'The watch couldn’t note the upload',
     2,
   ],
 ])('when %s the user is told and can go on', async (_, happen, says, done) => {
@@ -106,7 +106,7 @@ test('a watch that measures all day long is uploaded by itself, the nights last'
   expect(screen.dataList).toEqual([])
   run(screen.back)
   expect(opened).toEqual([])
-  expect(await press('OK')).toEqual(['Your activity is uploaded'])
+  expect(await press('OK')).toEqual(['Your activity has been uploaded'])
   await expectReturn()
   const [[days, uploadedDays], [nights, uploadedNights]] = measured()
   expect([uploadedDays, uploadedNights, days > 100, nights > 5]).toEqual([days, nights, true, true])
@@ -160,7 +160,7 @@ test('measurements that nobody can read are not offered again, and a failure is 
   web.cloud.faults.answer('devicedata/pulses', new Refusal(400, 'parse_error'))
   fault({ action: 'getSleepSummaryData', skip: 1, ...away })
   screen = run(() => of.registry.make(WatchActivityUploadController))
-  expect(await press('OK')).toContain('Connection to the watch lost')
+  expect(await press('OK')).toContain('The connection to the watch was lost')
   await expectReturn()
   const [[days, uploaded], [, nights]] = measured()
   expect([uploaded, nights]).toEqual([days, 1])

@@ -61,7 +61,7 @@ test.each(['T-60', 'RK-700'])(
     const next = vi.spyOn(get('modalDialogService'), 'setChangeProgressItem')
     upload(0, 2, 3)
     run(screen.back)
-    expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+    expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
     expect(next.mock.calls).toEqual([[1], [2], [3]])
     await expectRows(4)
     expect([uploaded(), onWeb().length, screen.uploadCount, opened]).toEqual([3, 3, 0, []])
@@ -106,12 +106,12 @@ test('workouts that the web refuses are not offered again; of several the user i
   await list('RK-700')
   refuse(400, 'workout_is_not_measured')
   upload(0, 1)
-  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
   await expectRows(5)
   expect([uploaded(), onWeb().length]).toEqual([2, 1])
   refuse(400, 'smoothing_module_output_error')
   upload(0, 1, 2, 3, 4)
-  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
   expect(await press('OK')).toEqual([expect.stringContaining('Some workouts were not uploaded')])
   await expectReturn()
   expect(await main(datastore.getWorkoutDataBrokenErrorInfoCount, web.user)).toBe(0)
@@ -126,7 +126,7 @@ test('an upload may begin before the watch has told of everything', async () => 
   expect(screen.isListing).toBe(true)
   const listed = screen.dataList.length
   upload(0)
-  expect(await press('OK')).toEqual(['Your workouts are uploaded'])
+  expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
   await expectRows(listed - 1)
   expect(uploaded()).toBe(1)
 })
@@ -136,17 +136,17 @@ const always = { times: 3 }
 
 test.each<[what: string, happen: () => void, says: string]>([
   ['it has nothing new', () => its.phone.watches.fill('new'), 'The watch has nothing new'],
-  ['it is far away', () => its.phone.watches.setInRange(false), "The watch doesn't answer"],
+  ['it is far away', () => its.phone.watches.setInRange(false), 'The watch isn’t answering'],
   ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on Bluetooth to find your watch'],
   [
     'it goes away while it is being set up',
     () => fault({ action: 'setBioInfo', ...always, effect: away }),
-    'Connection to the watch lost',
+    'The connection to the watch was lost',
   ],
   [
     'it goes away while it tells of its workouts',
     () => fault({ action: 'getGPSMeasurementSplitLap', ...always, after: { replies: 4 }, effect: away }),
-    'Connection to the watch lost',
+    'The connection to the watch was lost',
   ],
 ])('who wants workouts from a watch and %s hears so and can go on', async (_, happen, says) => {
   await pair('RK-700')
@@ -164,18 +164,18 @@ test.each<[what: string, happen: () => void, says: string, rows: number]>([
   [
     'the watch goes away',
     () => fault({ action: 'getGPSMeasurementAll', skip: 1, ...always, effect: away }),
-    'Connection to the watch lost',
+    'The connection to the watch was lost',
     6,
   ],
   [
     'the watch takes no mark',
     () => fault({ action: 'updateGPSMeasurementAllUploadFlag', ...always, effect: { fail: 4006 } }),
-    "The watch didn't note the upload",
+    'The watch couldn’t note the upload',
     6,
   ],
-  ['the service is closed', () => refuse(503, 'system_maintenance'), 'The service is being maintained', 7],
-  ['the web is full', () => refuse(400, 'workout_count_limit_exceeded'), 'There is no room left on the web', 7],
-  ['there is no network', () => (web.cloud.isReachable = false), 'No connection to the internet', 7],
+  ['the service is closed', () => refuse(503, 'system_maintenance'), 'The service is down for maintenance', 7],
+  ['the web is full', () => refuse(400, 'workout_count_limit_exceeded'), 'Your online storage is full', 7],
+  ['there is no network', () => (web.cloud.isReachable = false), 'No internet connection', 7],
 ])('when %s during an upload the user is told and keeps the rest', async (_, happen, says, rows) => {
   await list('RK-700')
   happen()

@@ -1,10 +1,4 @@
-import { currentLanguage } from '@/base/translation'
-import { COMMONLIMIT } from '@/domain/entity/constant/limits'
-
-const decimalPoint = (): string =>
-  COMMONLIMIT.LANGCODE.some((language) => language === currentLanguage())
-    ? COMMONLIMIT.DECIMAL_POINT.FR
-    : COMMONLIMIT.DECIMAL_POINT.NORMAL
+import { decimalPoint } from '@/filter/decimalPoint'
 
 /** What stands in a field for a number. The text stays as it is typed, since its length and decimals are judged too. */
 export class InputTypeNumberElementModel {

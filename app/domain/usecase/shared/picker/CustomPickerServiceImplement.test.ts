@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { openModals, type Modal } from '@/base/modals'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
-import { translate } from '@/base/translation'
+import { changeLanguage, translate } from '@/base/translation'
 import { CustomPickerServiceImplement } from './CustomPickerServiceImplement'
 import type { Selector } from './showSelector'
 
@@ -31,6 +31,13 @@ function choose(...texts: string[]): void {
   })
   confirm(answer)
 }
+
+test('a wheel for decimals has the comma of the language', async () => {
+  await changeLanguage('fr-CA')
+  pickers.decimalUnit(0, 3, 0.1, 'km', 2.5, () => {})
+  expect(columns()).toBe('_ _ _ 0..3@2 , 0..9@5 km _ _')
+  await changeLanguage('en')
+})
 
 const units: Readonly<Record<string, string>> = {
   H: 'STR_DEVSET_UNIT_HOURS_PICKER',

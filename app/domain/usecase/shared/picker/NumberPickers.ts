@@ -1,3 +1,4 @@
+import { decimalPoint } from '@/filter/decimalPoint'
 import { DUMMY_TEXT, numbers, pick, still, wheel, type Column, type Part } from './columns'
 
 type Picked = (value: number) => void
@@ -39,22 +40,22 @@ export class NumberPickers {
 
   decimal(min: number, max: number, interval: number, value: number, callback: Picked): void {
     const whole = wheel(numbers(Math.ceil(min), max), Math.floor(value), String(Math.floor(value)))
-    pick([2, whole, '.', tenths(interval, value), 2], (...digits) => callback(join(digits)))
+    pick([2, whole, decimalPoint(), tenths(interval, value), 2], (...digits) => callback(join(digits)))
   }
 
   decimalUnit(min: number, max: number, interval: number, unit: string, value: number, callback: Picked): void {
     const whole = wheel(numbers(Math.floor(min), max), Math.floor(value), String(Math.floor(value)))
-    pick(besideUnit(unit, whole, '.', tenths(interval, value)), (...digits) => callback(join(digits)))
+    pick(besideUnit(unit, whole, decimalPoint(), tenths(interval, value)), (...digits) => callback(join(digits)))
   }
 
   secondDecimalPlaceUnit(...[min, max, interval, unit, value, callback]: WithUnit): void {
     const whole = wheel(numbers(Math.floor(min), max), Math.floor(value))
-    pick(besideUnit(unit, whole, '.', hundredths(interval, value)), (...digits) => callback(join(digits, 2)))
+    pick(besideUnit(unit, whole, decimalPoint(), hundredths(interval, value)), (...digits) => callback(join(digits, 2)))
   }
 
   speed(...[min, max, interval, unit, value, callback]: WithUnit): void {
     const whole = wheel(numbers(Math.ceil(min), max), Math.floor(value))
-    pick([3, whole, '.', tenths(interval, value), unit, 2], (...digits) => callback(join(digits)))
+    pick([3, whole, decimalPoint(), tenths(interval, value), unit, 2], (...digits) => callback(join(digits)))
   }
 
   distance(...given: WithUnit): void {
