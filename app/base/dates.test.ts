@@ -54,6 +54,6 @@ test('how long ago it was is told in the language of the texts', async () => {
   const ago = (minutes: number) => relativeText(DateTime.now().minus({ minutes }))
   expect([ago(0), ago(5), ago(130)]).toEqual(['now', '5 minutes ago', '2 hours ago'])
   await changeLanguage('ja')
-  expect([ago(0), ago(5)]).toEqual(['今', '5 分前'])
+  expect([ago(0), ago(5)]).toEqual(['今', '5分前'])
   await changeLanguage('en')
 })

@@ -113,6 +113,9 @@ export function nameDatesIn(language: string): void {
 /** How long ago it was, such as "5 minutes ago", in the language of the texts. */
 export function relativeText(date: DateTime): string {
   const own = named(date)
-  if (Math.abs(date.diffNow().as('minutes')) >= 1) return own.toRelative() ?? ''
+  if (Math.abs(date.diffNow().as('minutes')) >= 1) {
+    const text = own.toRelative() ?? ''
+    return own.locale === 'ja' ? text.replace(' ', '') : text // "5分前", as all our Japanese
+  }
   return new Intl.RelativeTimeFormat(own.locale ?? undefined, { numeric: 'auto' }).format(0, 'second')
 }
