@@ -171,7 +171,7 @@ export const holders: Readonly<Record<string, Holder>> = {
       'firmware, on its way': ['/firmware-information', withSlowInternet, 'STR_FIRM_UPDATE_009', 'BTN_OK'],
       'satellite data': ['/agps'],
       'satellite data, no watch': [withoutWatch, '/agps', 'STR_AGPS-003'],
-      'workouts, none': ['/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],
+      'workouts, none': ['/dashboard', synchronise, '/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],
       'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
     },
   },
