@@ -235,7 +235,7 @@ test("somebody else's watch is left alone", async () => {
   await pair('T-60')
   memory().userID = 'somebody else'
   open()
-  expect(await press('Cancel')).toEqual([expect.stringContaining('leaves its present user')])
+  expect(await press('Cancel')).toEqual([expect.stringContaining('the other person loses it')])
   await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
   expect(memory().userID).toBe('somebody else')
 })

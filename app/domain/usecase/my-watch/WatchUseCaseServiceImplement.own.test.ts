@@ -45,7 +45,7 @@ test.each([
 test('settings without an editor say so', async () => {
   await show('T-60')
   expect(tap('generalsettings')).toBe(false)
-  expect(await press('OK')).toEqual(["Your watch can't do this yet", 'The watch needs newer firmware for this.'])
+  expect(await press('OK')).toEqual(['Your watch can’t do this yet', 'The watch needs newer firmware for this.'])
 })
 
 test('a screen gets the watch for itself, and what it has interrupted goes on afterwards', async () => {
@@ -88,7 +88,7 @@ test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its pla
   tap('cancelpairing')
   expect(await press('OK')).toEqual([
     'Unpair the watch?',
-    'After that, let the phone forget it too in its Bluetooth settings.',
+    'After that, forget it in the phone’s Bluetooth settings too.',
   ])
   await settle()
   expect([service().isPairing(), await stored(), shown()]).toEqual([false, null, []])

@@ -60,7 +60,7 @@ test.each([
 
 test.each(['W-200', 'Unknown model'])('a %s is let go, and the next watch is another one', async (name) => {
   const end = pair(name)
-  expect(await press('OK')).toEqual(["Orvanta doesn't support this watch"])
+  expect(await press('OK')).toEqual(['Orvanta doesn’t support this watch'])
   await end
   const { watch } = its.phone.watches.chosen
   expect([await stored(), watch.userID]).toEqual([null, undefined])
@@ -72,7 +72,7 @@ test.each(['W-200', 'Unknown model'])('a %s is let go, and the next watch is ano
 
 test('a watch without a name isn’t even connected', async () => {
   const end = connect({ pairingId: 'x' })
-  expect(await press('OK')).toEqual(["Orvanta doesn't support this watch"])
+  expect(await press('OK')).toEqual(['Orvanta doesn’t support this watch'])
   expect(await end).toBeNull()
   expect(its.phone.watches.link.journal.some(({ action }) => action === 'connect')).toBe(false)
 })
@@ -86,7 +86,7 @@ test.each([
   const { model, watch } = its.phone.watches.chosen
   watch.userID = 'swimmer'
   const end = pair('T-60')
-  const questions = ['This watch belongs to somebody else', 'Do you really want to take over this watch?']
+  const questions = ['This watch belongs to someone else', 'Really take over this watch?']
   for (const [index, answer] of answers.entries()) {
     await vi.waitFor(() => expect(JSON.stringify(shown())).toContain(questions[index]))
     await press(answer)

@@ -44,14 +44,14 @@ test.each([
   link().isLocationOn = false
   const checked = check('bluetoothSettingCheck')
   if (outcome === 'failed')
-    expect(await press('OK')).toContain("Turn on the phone's location, which the search for a watch needs.")
+    expect(await press('OK')).toContain('Turn on the phone’s location. It is needed to find a watch.')
   expect(await checked).toBe(outcome)
 })
 
 test('who refuses the location hears why it is needed, who closes the question hears nothing', async () => {
   link().faults.push({ action: 'setLocationPermissionEnabled', effect: { fail: 2005 } })
   const refused = check('requestGetGpsPermission')
-  expect(await press('OK')).toContain('Orvanta may not use the location')
+  expect(await press('OK')).toContain('Orvanta isn’t allowed to use your location')
   expect(await refused).toBe('failed')
   link().faults.push({ action: 'setLocationPermissionEnabled', effect: { fail: 1 } })
   expect([await check('requestGetGpsPermission'), shown()]).toEqual(['failed', []])

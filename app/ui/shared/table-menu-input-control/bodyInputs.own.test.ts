@@ -67,7 +67,7 @@ test.each<[UnitSystem, string[], number | null, string | null]>([
 test.each<[UnitSystem, string, number | null, string | null]>([
   [METRIC, '61.5', 61.5, null],
   [METRIC, '1234.5', 1234.5, 'Weight: no more than 5 characters'],
-  [METRIC, '61.55', 61.55, 'Weight: decimals allowed: 1'],
+  [METRIC, '61.55', 61.55, 'Weight: too many decimals, 1 at most'],
   [YARDPOND, '66.2', 30.03, null],
   [YARDPOND, '396.8', 179.99, null],
   [YARDPOND, '66.1', 29.98, 'Weight: from 66.2 to 396.8'],
