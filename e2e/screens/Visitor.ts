@@ -4,6 +4,10 @@ import { withServices } from '../services'
 import { widths, type Eye, type Sight } from './Eye'
 import { holders, type Step } from './stations'
 
+/** What a step waits for may never come. */
+const losePatience = (): Promise<never> =>
+  new Promise((_, fail) => setTimeout(fail, 30_000, new Error('nothing came for half a minute')))
+
 /** Somebody who reads one language, goes to every station and looks around. */
 export class Visitor {
   private person!: Person
@@ -36,7 +40,7 @@ export class Visitor {
   private async go(steps: readonly Step[]): Promise<void> {
     try {
       for (const step of steps) {
-        await this.take(step)
+        await Promise.race([this.take(step), losePatience()])
         await this.eye.rest()
       }
     } catch (error) {

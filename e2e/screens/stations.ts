@@ -20,6 +20,7 @@ const withoutInternet: Act = ({ page }) => page.getByLabel('Internet').uncheck()
 /** No answer comes, so whatever waits for one stays busy. */
 const withSlowInternet: Act = ({ page }) => page.route(/^http:..[^/]+.cloud./, () => {})
 const withoutWatch: Act = ({ page }) => page.getByLabel('Beside the phone').uncheck()
+const withNewWatch: Act = ({ page }) => page.getByLabel('Memory').selectOption('As new')
 const tick: Act = ({ app }) => app.getByRole('checkbox').first().check()
 const type =
   (text: string): Act =>
@@ -165,14 +166,14 @@ export const holders: Readonly<Record<string, Holder>> = {
     before: withWatch('T-400'),
     stations: {
       dashboard: ['/dashboard'],
+      'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
       watch: ['/watch'],
       'watch, unpair': ['/watch', 'STR_MYDEV-211'],
       firmware: ['/firmware-information'],
       'firmware, on its way': ['/firmware-information', withSlowInternet, 'STR_FIRM_UPDATE_009', 'BTN_OK'],
       'satellite data': ['/agps'],
       'satellite data, no watch': [withoutWatch, '/agps', 'STR_AGPS-003'],
-      'workouts, none': ['/dashboard', synchronise, '/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],
-      'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
+      'workouts, none': [withNewWatch, '/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],
     },
   },
 
