@@ -26,6 +26,8 @@ function open(): DataSyncUseCaseServiceImplement {
     .get('dataSyncUseCaseService')
 }
 beforeEach(() => {
+  // A second counts here.
+  vi.useFakeTimers({ toFake: ['Date'] })
   localStorage.clear()
   staysConnected = true
 })
