@@ -18,8 +18,8 @@ interface Connection {
   readonly database: Database
   /** Whether the open unit was marked successful; null while none is open. */
   unit: { marked: boolean } | null
-  /** Units that never began: their callers end them all the same, and that must not end another one. */
-  failedBegins: number
+  /** Units that never began or couldn't be kept: their callers end them once more, and that must not end another one. */
+  failedUnits: number
 }
 
 /** The phone's local database: one file, and a connection for each page. */
@@ -103,7 +103,7 @@ export class DatastoreService implements NativeService {
       // The watch's times are its clock's at offset zero, and the app asks which of both is later.
       database.function('phone_clock', () => formatDate(this.phone.now(), 'YYYY-MM-DDTHH:mm:ss[+00:00]'))
       database.exec(schema)
-      this.connections.set(call.page, { database, unit: null, failedBegins: 0 })
+      this.connections.set(call.page, { database, unit: null, failedUnits: 0 })
     }
     call.succeed(null)
   }
@@ -111,7 +111,7 @@ export class DatastoreService implements NativeService {
   private begin(call: NativeCall): void {
     const connection = this.connection(call)
     const failed = (error?: unknown) => {
-      connection.failedBegins++
+      connection.failedUnits++
       fail(call, error)
     }
     const start = () => {
@@ -135,14 +135,17 @@ export class DatastoreService implements NativeService {
 
   private end(call: NativeCall): void {
     const connection = this.connection(call)
-    if (connection.failedBegins) {
-      connection.failedBegins--
+    if (connection.failedUnits) {
+      connection.failedUnits--
     } else if (connection.unit) {
       try {
         if (connection.unit.marked) {
           requireWhole(connection)
           connection.database.exec('COMMIT')
         }
+      } catch (error) {
+        connection.failedUnits++
+        throw error
       } finally {
         if (connection.database.inTransaction) connection.database.exec('ROLLBACK')
         connection.unit = null
