@@ -97,6 +97,7 @@ test('a start waits for the page, and only the last one is kept', async () => {
 
 test('a watch that doesn’t stay connected is never synchronised in the background', async () => {
   staysConnected = false
+  expect(await act(() => tell(PageEvent.PASE1_SUCCESS))).toEqual(['background 0', 'agps 0', 'there'])
   expect(await act(start)).toEqual(['failed [null,null,null,{"errorCode":3}]'])
 })
 

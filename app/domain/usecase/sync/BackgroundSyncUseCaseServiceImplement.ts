@@ -78,6 +78,7 @@ export class BackgroundSyncUseCaseServiceImplement {
   /** What a stop has interrupted and the next restart takes up again. */
   private backgroundSyncProgressOnSuspend = -1
   private backgroundSyncforcedFWUPOnSuspend = false
+  private listen = () => {}
   private extraCallbacks = nobody
   private isResumeHeard = false
 
@@ -90,10 +91,12 @@ export class BackgroundSyncUseCaseServiceImplement {
 
   /** The callback may come twice: when the page is there, and when the watch was looked for. */
   initializeSync(successCallback: () => void): void {
+    // The launch screen, which may come again, listens itself and forbids everything.
+    this.listen()
     this.manager.initializeSync((event) => {
-      if (event === PageEvent.PASE1_SUCCESS) void this.welcomePage(successCallback)
-      else if (event === PageEvent.COMPLETE) this.startHeld()
-      else successCallback()
+      if (event === PageEvent.COMPLETE) this.startHeld()
+      else if (event === PageEvent.COMPLETE_RESOLVED) successCallback()
+      else void this.welcomePage(successCallback)
     })
   }
 
@@ -186,10 +189,13 @@ export class BackgroundSyncUseCaseServiceImplement {
       callbacks[0]?.(report)
       this.extraCallbacks[0]?.(report.progress)
     }
-    this.manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
-    this.manager.setAutoAGPSSyncEventCallback(agpsProgress, agpsEvent, error)
-    this.manager.setActivitySyncEventCallback(activityProgress, activityEvent, error)
-    this.manager.setFWUpdateEventCallback(firmware, error)
+    this.listen = () => {
+      this.manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
+      this.manager.setAutoAGPSSyncEventCallback(agpsProgress, agpsEvent, error)
+      this.manager.setActivitySyncEventCallback(activityProgress, activityEvent, error)
+      this.manager.setFWUpdateEventCallback(firmware, error)
+    }
+    this.listen()
   }
 
   /** For a screen that waits for something. Takes the place of all eight that were set before. */
@@ -226,9 +232,12 @@ export class BackgroundSyncUseCaseServiceImplement {
     return start !== null && Math.abs(start.diffNow().as('seconds')) <= FIRMWARE_RESTART
   }
 
+  /** A watch that is connected for each task anew has nothing to do with the background page. */
   private async welcomePage(successCallback: () => void): Promise<void> {
-    await this.permitBackgroundSync(Permission.SYNC_START_OK)
-    await this.permitAutoAGPSSync(Permission.SYNC_START_OK)
+    const staysConnected = this.deviceManager.isSupportedPermanentConnection()
+    const permission = staysConnected ? Permission.SYNC_START_OK : Permission.SYNC_START_NG
+    await this.permitBackgroundSync(permission)
+    await this.permitAutoAGPSSync(permission)
     this.scheduleSynchronizeOnResume()
     successCallback()
   }

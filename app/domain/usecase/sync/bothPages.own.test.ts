@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { Deferred } from '@/base/Deferred'
-import { BackgroundSyncEventType as Event } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import {
+  BackgroundSyncEventType as Event,
+  BackgroundSyncPermissionState as Permission,
+} from '@/domain/entity/backgroundSync/BackgroundDefine'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import { firmwareStage, steps } from '@bgsync/steps/stages'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
@@ -137,6 +140,18 @@ test('what a screen interrupts is taken up again', async () => {
   done = []
   held = undefined
   its.main.run(() => void useCase.restartSynchronizeIfNeeded(() => {}))
+  await comes('background end')
+  expect(done).toEqual(names)
+})
+
+test('after another launch the dashboard hears and permits everything again', async () => {
+  const runner = its.services.get('backgroundSyncComponentService')
+  await its.main.run(async () => {
+    runner.setBackgroundSyncEventCallback(null, null, null)
+    await new Promise<void>((resolve) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, resolve))
+    await new Promise<void>((resolve) => useCase.initializeSync(resolve))
+  })
+  its.phone.runner.watchCalls()
   await comes('background end')
   expect(done).toEqual(names)
 })
