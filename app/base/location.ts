@@ -39,11 +39,13 @@ export class PageLocation {
     this.routes = routes.map((route) => ({ route, ...compile(route.path) }))
   }
 
-  /** Shows the page's own address, and follows it when somebody edits it. */
+  /**
+   * Begins with the first screen, which prepares all others, also when the web view has loaded the page anew with an old
+   * address. Follows the address when somebody edits it.
+   */
   follow(page: Window): void {
-    const show = () => this.replace(page.location.hash.slice(1))
-    listen(page, 'hashchange', show)
-    show()
+    listen(page, 'hashchange', () => this.replace(page.location.hash.slice(1)))
+    this.replace(this.fallback)
   }
 
   /** The text that is shown already starts nothing; a path without a screen leads to the fallback. */

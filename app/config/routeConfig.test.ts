@@ -35,6 +35,15 @@ test('a screen that is not built yet leads to the launch screen', () => {
   expect(show('/dashboard', (page) => page === 'launch/launch').screen!.page).toBe('launch/launch')
 })
 
+test('a page that is loaded anew goes through the launch screen first, whatever it showed', () => {
+  const location = show('/launch')
+  const page = Object.assign(new EventTarget(), { location: { hash: '#/watch' } })
+  location.follow(page as unknown as Window)
+  expect(location.screen!.path).toBe('/launch')
+  page.dispatchEvent(new Event('hashchange'))
+  expect(location.screen!.path).toBe('/watch')
+})
+
 test('another address makes a new screen, except for the query of the dashboard', () => {
   const location = show('/dashboard')
   const changes: unknown[] = []
