@@ -19,6 +19,8 @@ export class WatchAccess {
   private currentInitializeEventType: PageEvent | -1 = -1
   /** The attempt to connect the watch. */
   private promiseFinishInitialize: Promise<unknown> = Promise.resolve()
+  /** Whose watch it is that the device manager holds. */
+  private watchUserId?: string | null
   private readonly watch = promised(this.deviceManager)
   private readonly database = promised(this.datastore)
 
@@ -99,12 +101,20 @@ export class WatchAccess {
   }
 
   private async initializeDevice(): Promise<void> {
+    this.watchUserId = (await this.database.getLoginInfo())?.userId
     this.deviceManager.destory()
     await this.watch.initialize()
   }
 
-  private isPairedDevice(): Promise<boolean> {
-    return this.watch.getPairingInformation().then(Boolean, () => false)
+  /** Whoever has signed in since has a watch of their own, or none. */
+  private async isPairedDevice(): Promise<boolean> {
+    try {
+      const login = await this.database.getLoginInfo()
+      if (login?.userId !== this.watchUserId) await this.initializeDevice()
+      return Boolean(await this.watch.getPairingInformation())
+    } catch {
+      return false
+    }
   }
 
   /** When it fails because the watch is away, the phone connects it as soon as it comes back. */

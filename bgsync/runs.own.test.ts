@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { Deferred, reporting } from '@/base/Deferred'
+import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import {
   DeviceComponentErrorCode,
@@ -232,6 +233,16 @@ test('for nobody no watch is asked', async () => {
   await run('activitySync', 'startActivitySync', 'endActivitySync')
   expect(messages[0]).toContain('"syncError":{"errorCode":3}')
   expect(its.phone.watches.link.journal.map(({ action }) => action)).not.toContain('getUserIdSetting')
+})
+
+test('who signs in next isn’t connected to the watch of the user before', async () => {
+  const { setLoginInfo } = its.services.get('datastoreComponentService')
+  await its.main.run(() => ask(setLoginInfo, Object.assign(new LoginInformationData(), { userId: 'guest' })))
+  its.phone.watches.link.journal.length = 0
+  its.phone.runner.page.post({ category: 'sync', action: 'initializeSync' })
+  await comes('initializeSync 2')
+  await run('activitySync', 'startActivitySync', 'endActivitySync')
+  expect(its.phone.watches.link.journal).toEqual([])
 })
 
 test('a stop ends the run after the step that can’t be cancelled; a second start is refused', async () => {

@@ -34,8 +34,6 @@ interface SyncActivityContext {
   lastEnd?: DateTime
 }
 
-/** By the clock of the watch. */
-
 /** Takes from the watch what it has measured all day long, and makes the records of the days anew. */
 export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
   static readonly inject = [
