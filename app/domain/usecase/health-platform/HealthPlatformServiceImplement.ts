@@ -1,5 +1,7 @@
-import { formatDate, parseDate, type DateTime } from '@/base/dates'
+import { formatDate, isoDay, parseDate, type DateTime } from '@/base/dates'
 import { reporting, type ProgressPromise } from '@/base/Deferred'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
@@ -26,6 +28,21 @@ export type Import = ProgressPromise<void, number>
 const importing = (work: (notify: (percent: number) => void) => Promise<void>): Import =>
   reporting((notify) => linked(() => work(notify)))
 
+const refusals: ReadonlySet<unknown> = new Set([
+  WebErrorCode.POST_BODY_WEIGHTS_VALIDATION_ERROR,
+  WebErrorCode.PUT_BODY_WEIGHTS_VALIDATION_ERROR,
+  WebErrorCode.POST_BODY_FATS_VALIDATION_ERROR,
+  WebErrorCode.PUT_BODY_FATS_VALIDATION_ERROR,
+  WebErrorCode.POST_MEALS_VALIDATION_ERROR,
+  WebErrorCode.PUT_MEALS_VALIDATION_ERROR,
+])
+/** Null for what the web takes for a mistake. It would fail every time, and nothing after it would ever come. */
+const unlessRefused = <Sent>(sending: Promise<Sent>): Promise<Sent | null> =>
+  sending.catch((error: unknown) => {
+    if (error instanceof WebManagerError && refusals.has(error.errorCode)) return null
+    throw error
+  })
+
 interface BodyValue {
   id?: string | null
   date?: string | null
@@ -39,9 +56,8 @@ interface Ways<Value> {
   readonly store: Operation<[userId: string, value: Value]>
 }
 
-const dayOf = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
 /** What was stored has lost its offset, and would begin on another day. */
-const daysOf = (from: DateTime, to: DateTime) => [dayOf(from.setZone(to.zone)), dayOf(to), to.offset] as const
+const daysOf = (from: DateTime, to: DateTime) => [isoDay(from.setZone(to.zone)), isoDay(to), to.offset] as const
 
 /**
  * The link to the phone's health store, for the user who signed in last. What others measured goes to the web first and
@@ -83,7 +99,8 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
         if (!ofDays.has(value.date)) {
           const [known] = await askWeb(list, userId, { from: value.date, to: value.date, limit: 1 })
           if (known) Object.assign(value, { id: known.id, etag: known.etag })
-          ofDays.set(value.date, await askWeb(send, userId, value))
+          const sent = await unlessRefused(askWeb(send, userId, value))
+          if (sent) ofDays.set(value.date, sent)
         }
         notify(uploaded(at + 1, values.length))
       }
@@ -105,9 +122,10 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
       if (!meals.length) return
       const news = await this.findNews(userId, meals)
       const answers: MealInformationData[] = []
-      for (const meal of news) {
-        answers.push(await this.meals.setMealToWeb(userId, meal))
-        notify(uploaded(answers.length, news.length))
+      for (const [at, meal] of news.entries()) {
+        const sent = await unlessRefused(this.meals.setMealToWeb(userId, meal))
+        if (sent) answers.push(sent)
+        notify(uploaded(at + 1, news.length))
       }
       if (!answers.length) return
       await asUnit(this, async () => {
@@ -126,7 +144,7 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
     // The web knows meals by what the clock showed, wherever that was.
     for (const meal of meals) meal.startDatetime = parseDate(formatDate(meal.startDatetime!, 'YYYY-MM-DDTHH:mm:ss'))
     this.meals.sortDESCMealByDateTime(meals)
-    const [newest, oldest] = [meals[0], meals.at(-1)!].map((meal) => dayOf(meal.startDatetime!))
+    const [newest, oldest] = [meals[0], meals.at(-1)!].map((meal) => isoDay(meal.startDatetime!))
     const stored = await this.meals.getMealsFromDB(userId, oldest, newest)
     const news: MealInformationData[] = []
     for (const meal of meals) {

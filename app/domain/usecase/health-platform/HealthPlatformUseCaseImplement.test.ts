@@ -90,6 +90,17 @@ test('a meal that the app has keeps its type when its calories change, and is se
   expect(web.cloud.journal).toHaveLength(requests)
 })
 
+test('what the web takes for a mistake is left out, and holds nothing up', async () => {
+  measure('weight', [900, daysAgo(1, 9)], [61, daysAgo(1, 7)], [60, daysAgo(2)])
+  measure('fat', [0, daysAgo(1)], [18, daysAgo(2)])
+  measure('meal', [100_000, daysAgo(1)], [500, daysAgo(2)])
+  await asMain(() => link.beginCooperation(true))
+  expect((await webWeights()).map(({ bodyWeight }) => bodyWeight)).toEqual([61, 60])
+  expect(await weights()).toEqual(await webWeights())
+  expect(await main(datastore.getBodyConditionFatList, web.user, null, null)).toMatchObject([{ bodyFat: 18 }])
+  expect(await meals()).toMatchObject([{ calorieIn: 500 }])
+})
+
 test('when the web fails nothing of it is on the phone, the link stays off, and the next try repeats nothing', async () => {
   measure('weight', [62, daysAgo(0, 0)], [61, daysAgo(1)], [60, daysAgo(2)])
   await call(web.manager.setBodyWeight, web.user, { date: dayOf(daysAgo(1)), bodyWeight: 70 })
