@@ -13,7 +13,7 @@ test('the launch screen appears in the phone within three seconds', async () => 
   expect(Date.now() - start).toBeLessThan(3000)
 })
 
-test('screens slide, and only the new one keeps its ids', async () => {
+test('screens slide, and only the new one keeps its ids and takes taps', async () => {
   const page = await open()
   const app: FrameLocator = page.frameLocator('#main')
   await app.locator('.launch').waitFor()
@@ -31,6 +31,7 @@ test('screens slide, and only the new one keeps its ids', async () => {
   const [old, next] = [app.locator('.view').first(), app.locator('.pushAnimation-enter-active')]
   await next.waitFor()
   expect(await old.locator('#old').count()).toBe(0)
+  expect(await old.evaluate((view) => view.contains(document.elementFromPoint(20, 400)))).toBe(false)
   expect(await next.evaluate((view) => view.getBoundingClientRect().left)).toBeGreaterThan(0)
   await inApp(page, 'document.getAnimations().forEach((one) => one instanceof CSSTransition && one.finish())')
   await old.and(app.locator('.pushAnimation-leave-active')).waitFor({ state: 'detached' })
