@@ -1,4 +1,4 @@
-import { DateTime, formatDate, parseDate } from '@/base/dates'
+import { DateTime, isoDay, parseDate } from '@/base/dates'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -157,7 +157,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       const difference = await sleeps.getSleepDifference(await sleeps.getSleepSyncRecord())
       const { sleepsDifferenceList: days, acceptDatetime } = difference
       const bedtimes = days.flatMap(({ sleepList }) => sleepList.map(({ startDatetime }) => startDatetime!))
-      const bedtimeDays = new Set(bedtimes.map((bedtime) => formatDate(bedtime, 'YYYY-MM-DD')))
+      const bedtimeDays = new Set(bedtimes.map(isoDay))
       for (const day of days)
         await this.passing(
           'syncSleepDataProcess',

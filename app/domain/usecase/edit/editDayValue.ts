@@ -1,4 +1,4 @@
-import { formatDate, type DateTime } from '@/base/dates'
+import { isoDay, type DateTime } from '@/base/dates'
 import type { WebOperation } from '@/domain/manager/web/askWeb'
 import { askWebForSetting, readStored, writeStored } from '@/domain/usecase/settings/settingRequests'
 import type { Operation } from '@/gateway/datastore/operation'
@@ -17,7 +17,7 @@ interface Ways<Value> {
 export const editDayValue = <Value extends { id?: string | null; date?: string | null }>(ways: Ways<Value>) => ({
   /** Null for a day without one. */
   get: async (userId: string, on: DateTime): Promise<Value | null> => {
-    const date = formatDate(on, 'YYYY-MM-DD')
+    const date = isoDay(on)
     const value = await readStored(ways.find, userId, date)
     return value?.date === date ? value : null
   },

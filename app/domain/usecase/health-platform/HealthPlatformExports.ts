@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import type { ActivityInformationData } from '@/domain/entity/appState/ActivityInformationData'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
@@ -50,7 +50,7 @@ export class HealthPlatformExports extends HealthPlatformAccess {
   exportInternalSleepInfoList(sleeps: readonly SleepInformationData[]): Promise<void> {
     const days = new Map<string, SleepInformationData[]>()
     for (const sleep of sleeps) {
-      const day = formatDate(sleep.startDatetime!, 'YYYY-MM-DD')
+      const day = isoDay(sleep.startDatetime!)
       days.set(day, [...(days.get(day) ?? []), sleep])
     }
     return linked(async () => {

@@ -1,4 +1,4 @@
-import { DateTime, formatDate } from '@/base/dates'
+import { DateTime, isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -20,7 +20,7 @@ export class ActivitySharedServiceImplement {
   ) {}
 
   /** Only "sleep" is ever asked for. What can't be read counts as not uploaded. */
-  async hasNotUploaded(mode: string, date = formatDate(DateTime.local(), 'YYYY-MM-DD')): Promise<boolean> {
+  async hasNotUploaded(mode: string, date = isoDay(DateTime.local())): Promise<boolean> {
     if (mode !== 'sleep') return false
     try {
       const [day] = await ask(this.datastore.getSleepDailyInfoList, this.settings.getUserId(), date, date)
