@@ -189,11 +189,13 @@ export class SyncDisplay {
       const part = total && Math.min(done, total) / total
       this.showProgress(part, part === 1)
     }
+    // What is uploaded meanwhile may come too late for this one.
+    this.webData.clearNeedDataSync()
     try {
       const requiresUpdate = await this.webData.syncData().then(null, null, hear)
-      this.webData.clearNeedDataSync()
       this.postSyncAction?.(requiresUpdate)
     } catch (error) {
+      this.webData.setNeedDataSync()
       const code = Number((error as DashboardDAOException).errorCode)
       result.syncResultCode = SyncResultCode.ERROR
       result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT

@@ -134,6 +134,13 @@ test('without a watch that stays connected the web’s data come, when there is 
   expect(await act(() => service.pullToRefresh())).toEqual(['all begins', 'all ends'])
 })
 
+test('what is uploaded while the web’s data come is left to the next time', async () => {
+  staysConnected = false
+  syncWeb = async () => (needsDataSync = true)
+  await act(() => service.start())
+  expect(await act(() => service.start())).toContain('all begins')
+})
+
 test('what the web refuses is told and kept, and another attempt is due', async () => {
   staysConnected = false
   syncWeb = () => Promise.reject(new DashboardDAOException(DAOErrorAt.WEB_ACCESS, WebErrorCode.TIME_OUT_ERROR))
