@@ -40,7 +40,7 @@ export class SyncDisplay {
   protected isBackgroundSync = false
   protected postSyncAction: PostSyncAction | null = null
   private onRequireUpdateAction = () => {}
-  /** Two at once would store the same nights twice. */
+  /** One after the other, since they all count their progress in the same place. */
   private lastWebSync: Promise<unknown> = Promise.resolve()
   private isWebSyncAsked = false
 
