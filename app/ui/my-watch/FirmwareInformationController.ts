@@ -181,7 +181,10 @@ export class FirmwareInformationController {
 
   private countRestart(): void {
     this.stopCounting = every(RESTART_TICK, () => {
-      if (++this.percent > 99) this.stopCounting()
+      if (++this.percent <= 99) return
+      this.stopCounting()
+      // A watch that couldn't take the firmware comes back with the old one and says nothing.
+      void this.init()
     })
   }
 
@@ -211,6 +214,7 @@ export class FirmwareInformationController {
 
   private async tellOfOutcome(version: string | null): Promise<boolean> {
     this.firmUpdated = true
+    this.stopCounting()
     const isUpdated = await this.whileBusy(() => this.useCase.reconnectCheck(version))
     this.firmUpdated = false
     return isUpdated

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { openBrowser } from '@/base/browser'
 import { DateTime } from '@/base/dates'
 import { openModals } from '@/base/modals'
@@ -191,6 +191,18 @@ test('a watch that comes back as it was leads to the guide', async () => {
   expect([screen.station, await press('OK')]).toEqual([4, ['The watch couldn’t be updated']])
   await shows(Type.FW_UPDATE_NEW_IDLE)
   expect(vi.mocked(openBrowser).mock.calls[0][0]).toContain('/portal/help/firmware/t60/')
+})
+
+test('a watch that comes back without a word isn’t waited for for ever', async () => {
+  const startBefore = (seconds: number) =>
+    main(datastore.setFirmUpdateStartDatetime, DateTime.now().minus({ seconds }))
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  onTestFinished(() => void vi.useRealTimers())
+  await startBefore(100)
+  expect(await open()).toBe(Type.FW_UPDATE_NEW_REBOOT)
+  await startBefore(190)
+  run(() => vi.advanceTimersByTime(90_000))
+  await shows(Type.FW_UPDATE_NEW_IDLE)
 })
 
 test('nobody walks away from a question', async () => {
