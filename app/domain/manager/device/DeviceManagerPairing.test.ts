@@ -2,6 +2,8 @@ import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
 import { expect, test } from 'vitest'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
+import { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DeviceComponentErrorCode as Code } from '@/domain/entity/error/DeviceComponentServiceError'
@@ -139,6 +141,17 @@ test('only a watch that is disconnected, or can be, leaves its user', async () =
   await release()
   expect([await stored(), await isConnected()]).toEqual([null, false])
 })
+
+test.each([FirmwareDownloadInfoKind.DASHBORAD, FirmwareDownloadInfoKind.BG_SYNC])(
+  'firmware that was offered for a watch goes with it (%i)',
+  async (kind) => {
+    await pair('T-60')
+    const offer = Object.assign(new DeviceFirmwareDownloadInformationData(), { version: '2.00' })
+    await main(datastore.setFirmDownloadInfo, 'runner', kind, offer)
+    await ask((...callbacks) => watch.manager.releasePairing(...callbacks))
+    expect(await main(datastore.getFirmDownloadInfo, 'runner', kind)).toBeNull()
+  },
+)
 
 test('a pairing that can’t be removed whole stays whole', async () => {
   await pair('T-60')

@@ -1,3 +1,4 @@
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import { DeviceModel } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import type { DeviceHardwareInformationData } from '@/domain/entity/device/DeviceHardwareInformationData'
@@ -191,6 +192,9 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
     await asUnit(transactions, async () => {
       await this.askOfUser(datastore.deletePairingDeviceInfo)
       await this.askOfUser(datastore.deleteWorkoutCache)
+      // Firmware for this model is none for the next watch.
+      await this.askOfUser(datastore.deleteFirmDownloadInfo, FirmwareDownloadInfoKind.DASHBORAD)
+      await this.askOfUser(datastore.deleteFirmDownloadInfo, FirmwareDownloadInfoKind.BG_SYNC)
     })
     this.removePeripheral()
     this.forgetWatch()
