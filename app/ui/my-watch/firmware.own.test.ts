@@ -194,8 +194,7 @@ test('a watch that comes back as it was leads to the guide', async () => {
 })
 
 test('a watch that comes back without a word isn’t waited for for ever', async () => {
-  const startBefore = (seconds: number) =>
-    main(datastore.setFirmUpdateStartDatetime, DateTime.now().minus({ seconds }))
+  const startBefore = (seconds: number) => main(datastore.setFirmUpdateStartDatetime, DateTime.now().minus({ seconds }))
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   onTestFinished(() => void vi.useRealTimers())
   await startBefore(100)
