@@ -85,6 +85,8 @@ test('new firmware is announced once, in the user’s language, and comes to the
   publish()
   expect(await update()).toEqual([ended(Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE)])
   expect(await startTime()).toBeNull()
+  const paired = await world.run(() => world.database.getPairingDeviceInfo(world.userId))
+  expect(paired!.firmwareInfo!.version).toBe('2.00')
 })
 
 test.each([

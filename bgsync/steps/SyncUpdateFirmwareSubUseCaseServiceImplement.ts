@@ -7,6 +7,7 @@ import {
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebComponentName } from '@/domain/entity/error/WebComponentName'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
@@ -15,6 +16,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { isBelow } from '@/gateway/device/answers'
 import type { Notify } from './RecordStep'
 import { StoppableStep } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
@@ -87,6 +89,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     this.endIfCancelled()
     const device = await this.getPairingInformation()
     this.endIfCancelled()
+    await this.noteVersion(userId, device, version)
     const offer = await this.web.getFirmwareDownloadInfo(device, this.deviceManager.isAvailableUpdateFirmware())
     if (!isOlder(version, offer)) throw new Ending(Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE)
     await this.notifyFirmwareUpdateExistsIfNeeds(userId, offer, notify)
@@ -95,6 +98,13 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     const { isConnectedCradle } = await this.watch.getDeviceStatus()
     if (!isConnectedCradle) throw new Ending(Event.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE)
     return offer
+  }
+
+  /** Nobody else notes it when the watch came back while the other page was gone. */
+  private async noteVersion(userId: string, device: DeviceInformationData, version?: string | null): Promise<void> {
+    if (!device.firmwareInfo || !isBelow(device.firmwareInfo.version, version)) return
+    device.firmwareInfo.version = version
+    await this.database.setPairingDeviceInfo(userId, device)
   }
 
   /** The user hears of each version once. */
