@@ -8,6 +8,7 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
 import type { BackgroundSyncComponentServiceImplement } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ask } from '@/gateway/datastore/operation'
@@ -31,6 +32,7 @@ export class LaunchUseCaseServiceImplements {
     'modalDialogService',
     'googleAnalyticsUseCaseService',
     'healthPlatformUseCase',
+    'backgroundSyncUseCaseService',
   ] as const
 
   constructor(
@@ -40,6 +42,7 @@ export class LaunchUseCaseServiceImplements {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly analytics: Analytics,
     private readonly healthPlatform: HealthPlatformUseCaseImplement,
+    private readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
   ) {}
 
   async start(): Promise<void> {
@@ -88,6 +91,8 @@ export class LaunchUseCaseServiceImplements {
     await ends
     await new Promise<void>((resolve) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, resolve))
     await new Promise<void>((resolve) => runner.setAutoAGPSSyncPermissionState(Permission.SYNC_START_NG, resolve))
+    // When the launch comes again there are screens that have heard nothing of this.
+    this.backgroundSync.reset()
   }
 }
 

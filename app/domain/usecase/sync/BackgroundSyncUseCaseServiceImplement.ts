@@ -79,6 +79,7 @@ export class BackgroundSyncUseCaseServiceImplement {
   private backgroundSyncProgressOnSuspend = -1
   private backgroundSyncforcedFWUPOnSuspend = false
   private listen = () => {}
+  private tellStop = () => {}
   private extraCallbacks = nobody
   private isResumeHeard = false
 
@@ -91,18 +92,20 @@ export class BackgroundSyncUseCaseServiceImplement {
 
   /** The callback may come twice: when the page is there, and when the watch was looked for. */
   initializeSync(successCallback: () => void): void {
-    // The launch screen, which may come again, listens itself and forbids everything.
+    // The launch, which may come again, listens itself.
     this.listen()
     this.manager.initializeSync((event) => {
       if (event === PageEvent.COMPLETE) this.startHeld()
       else if (event === PageEvent.COMPLETE_RESOLVED) successCallback()
+      // Also when the page was there before: another screen may have had the watch for itself until now.
       else void this.welcomePage(successCallback)
     })
   }
 
-  /** The next `initializeSync` begins anew. */
+  /** Everything was stopped. The next `initializeSync` begins anew. */
   reset(): void {
     this.manager.reset()
+    this.tellStop()
   }
 
   startSynchronize(onlyFirstTime: boolean, successCallback: Success, errorCallback: SyncFailure): void {
@@ -189,6 +192,7 @@ export class BackgroundSyncUseCaseServiceImplement {
       callbacks[0]?.(report)
       this.extraCallbacks[0]?.(report.progress)
     }
+    this.tellStop = () => backgroundEvent(BackgroundSyncEventType.SYNC_STOP)
     this.listen = () => {
       this.manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
       this.manager.setAutoAGPSSyncEventCallback(agpsProgress, agpsEvent, error)

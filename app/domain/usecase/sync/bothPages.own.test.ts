@@ -1,10 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { Deferred } from '@/base/Deferred'
-import {
-  BackgroundSyncEventType as Event,
-  BackgroundSyncPermissionState as Permission,
-} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { BackgroundSyncEventType as Event } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
+import { LaunchUseCaseServiceImplements } from '@/domain/usecase/launch/LaunchUseCaseServiceImplements'
 import { firmwareStage, steps } from '@bgsync/steps/stages'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
 import { withPages } from '@sandbox/phone/runner/withPages'
@@ -51,6 +49,7 @@ function openDashboard(): Promise<unknown> {
   const note = (kind: string) => (event: Event) => {
     if (event === Event.SYNC_START) events.push(`${kind} start`)
     if (event === Event.SYNC_FINISH) events.push(`${kind} end`)
+    if (event === Event.SYNC_STOP) events.push(`${kind} stop`)
     next.resolve()
     next = new Deferred()
   }
@@ -144,13 +143,15 @@ test('what a screen interrupts is taken up again', async () => {
   expect(done).toEqual(names)
 })
 
-test('after another launch the dashboard hears and permits everything again', async () => {
+test('a launch in the middle of a run stops it for all to hear, and the dashboard allows the next one', async () => {
+  await startUntil('getWorkoutData')
   const runner = its.services.get('backgroundSyncComponentService')
-  await its.main.run(async () => {
-    runner.setBackgroundSyncEventCallback(null, null, null)
-    await new Promise<void>((resolve) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, resolve))
-    await new Promise<void>((resolve) => useCase.initializeSync(resolve))
-  })
+  const launch = new LaunchUseCaseServiceImplements(null!, null!, runner, null!, null!, null!, useCase)
+  await its.main.run(() => launch.initBackgroundSync())
+  await comes('background stop')
+  await its.main.run(() => new Promise<void>((resolve) => useCase.initializeSync(resolve)))
+  held = undefined
+  done = []
   its.phone.runner.watchCalls()
   await comes('background end')
   expect(done).toEqual(names)
