@@ -7,7 +7,9 @@ test('events go up from their sender or down to everything inside, and end with 
   const part = new Scope(left)
   const heard: string[] = []
   const all = { page, left, right, part }
-  for (const [name, scope] of Object.entries(all)) scope.on('tap', (what: string) => heard.push(`${name} ${what}`))
+  const stops = Object.entries(all).map(([name, scope]) =>
+    scope.on('tap', (what: string) => heard.push(`${name} ${what}`)),
+  )
 
   part.emit('tap', 'up')
   expect(heard.splice(0)).toEqual(['part up', 'left up', 'page up'])
@@ -17,5 +19,10 @@ test('events go up from their sender or down to everything inside, and end with 
   left.end()
   left.emit('tap', 'from the past')
   page.broadcast('tap', 'later')
-  expect(heard).toEqual(['page later', 'right later'])
+  expect(heard.splice(0)).toEqual(['page later', 'right later'])
+
+  // Whoever stops listening doesn't know whether the scope still stands.
+  for (const stop of stops) stop()
+  page.broadcast('tap', 'to nobody')
+  expect(heard).toEqual([])
 })

@@ -18,7 +18,7 @@ export class Scope {
     return () =>
       this.listeners.set(
         event,
-        this.listeners.get(event)!.filter((other) => other !== act),
+        (this.listeners.get(event) ?? []).filter((other) => other !== act),
       )
   }
 
