@@ -44,7 +44,7 @@ export enum DeviceSummerTime {
   UNKNOWN = 99,
 }
 
-/** The models of the RK series by the letter in their serial number. */
+/** The models of the RK series. */
 export enum DeviceModel {
   P610 = 0,
   P611 = 1,
