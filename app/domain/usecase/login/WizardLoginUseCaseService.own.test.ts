@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { localDate } from '@/base/dates'
+import { changeLanguage } from '@/base/translation'
 import { routeConfig } from '@/config/routeConfig'
 import { SexId, UnitSystem } from '@/domain/entity/constant/settings'
 import { AuthDeeplinkResultsType } from '@/gateway/appControl/AuthDeeplinkResultsType'
@@ -28,8 +29,9 @@ const reach = (route: string) =>
 const loggedIn = async () => (await main(datastore.getLoginInfo))?.userId
 
 /** What somebody does in the browser before the account platform sends them back. */
-async function comeBack(form: Readonly<Record<string, string>>): Promise<string> {
+async function comeBack(form: Readonly<Record<string, string>>, otherPage?: 'login' | 'register'): Promise<string> {
   const page = await vi.waitFor(() => opened.shift() ?? expect.fail('No page was opened'))
+  if (otherPage) page.searchParams.set('prompt', otherPage)
   const visitor = new Visitor()
   await visitor.open(`${web.address}/account/login/${page.search}`)
   const returned = await visitor.send(form)
@@ -40,11 +42,14 @@ async function logIn(form = runner): Promise<void> {
   act(() => flow().toLoginView())
   await comeBack(form)
 }
-async function signUp(): Promise<void> {
+async function goOutToSignUp(): Promise<void> {
   act(() => flow().signUp())
   await reach('/service-registration')
   Object.assign(flow().serviceSetting!, { agreed: true, dateOfBirth: localDate('1990-02-28') })
   act(() => flow().serviceRegistration())
+}
+async function signUp(): Promise<void> {
+  await goOutToSignUp()
   await comeBack(newcomer)
   await reach('/service-initial-setting')
   Object.assign(flow().serviceSetting!, { sex: SexId.FEMALE, height: 168, weight: 61.5 })
@@ -104,6 +109,27 @@ test('an account that is new to this service is registered first, with what it k
   await press('OK')
   await reach('/pairing')
   expect(await web.ask('GET /1/~/service/registration_state/')).toEqual({ registration_state: true })
+})
+
+test('who finds out on the way to an account that they have one keeps all that it knows', async () => {
+  const settings = () => Promise.all([web.ask('GET /1/~/'), web.ask('GET /1/halcyx/~/account/')])
+  await web.ask('PUT /1/~/', { unit_system: UnitSystem.METRIC })
+  await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
+  const before = await settings()
+  await goOutToSignUp()
+  await comeBack(runner, 'login')
+  await press('OK')
+  await vi.waitFor(async () => expect(await loggedIn()).toBe(web.user))
+  expect(await settings()).toEqual(before)
+})
+
+test('who opens an account where others log in keeps the language that they read, and its usual units', async () => {
+  await changeLanguage('ja')
+  act(() => flow().toLoginView())
+  await comeBack(newcomer, 'register')
+  await press('OK')
+  await reach('/service-registration')
+  expect(flow().serviceSetting).toMatchObject({ language: 'ja', countryCode: 'JP', unitSystem: UnitSystem.METRIC })
 })
 
 test.each(['/oauth2/', 'GET /1/users/', 'registration_state', 'GET /1/halcyx/', 'wellness_basic_info', 'body_weights'])(

@@ -39,6 +39,9 @@ const PAGE_WAIT = 100
 
 const nothing = (): void => {}
 
+/** Where most people live who read the app's language. */
+const usualCountry = () => DefaultSettingFactory.defaultCountryCodeSetting(currentLanguage())
+
 /**
  * The way of a new or returning user from the introduction into the app, by the account platform's pages in the browser.
  * It lives as long as the page, since the user passes several screens and leaves the app in between.
@@ -90,8 +93,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
 
   async signUp(): Promise<void> {
     await this.forgetAttempt()
-    const countryCode = DefaultSettingFactory.defaultCountryCodeSetting(currentLanguage())
-    this.serviceSetting = Object.assign(ServiceSetting.createEmpty(), { countryCode })
+    this.serviceSetting = Object.assign(ServiceSetting.createEmpty(), { countryCode: usualCountry() })
     this.showRegistration(this.signUpServiceRegistration)
   }
 
@@ -139,9 +141,10 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   }
 
   private async login(): Promise<void> {
-    const country = DefaultSettingFactory.defaultCountryCodeSetting(currentLanguage())
     if (!(await this.awaitReturn(this.loginWithCode, DisplayCode.APPLICATION))) return
-    this.sendOut((state) => this.shared.openLoginPage(CommonPlatformUIURL.loginURL(currentLanguage(), country, state)))
+    this.sendOut((state) =>
+      this.shared.openLoginPage(CommonPlatformUIURL.loginURL(currentLanguage(), usualCountry(), state)),
+    )
   }
 
   private readonly signUpServiceRegistration = async (): Promise<void> => {
@@ -198,19 +201,21 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   private readonly loginWithCode: WhenBack = async (...returned) => {
     try {
       const userId = await this.signInWithCode(...returned)
-      const userInfo = await this.commonPlatform.getUserFromWeb(userId)
+      const [language, country] = [currentLanguage(), usualCountry()]
+      const userInfo = await this.commonPlatform.getUserFromWeb(userId, { language, country })
       if ((await this.shared.getServiceRegistrationState(userId)) !== true) return this.toServiceRegistration(userInfo)
-      await this.afterLoginSuccess()
     } catch (error) {
       this.reset()
       return this.fail(error, DisplayCode.SERVICE_REGISTRATION)
     }
-    this.complete('MSG_DONE_LOGIN', this.isPacemiraUser, DisplayCode.LOGIN)
+    await this.finishLogin()
   }
 
   private readonly serviceRegistrationWithCode: WhenBack = async (...returned) => {
     try {
-      await this.signInWithCode(...returned)
+      const userId = await this.signInWithCode(...returned)
+      // The page lets people in who have an account already. Registering them anew would overwrite their settings.
+      if ((await this.shared.getServiceRegistrationState(userId)) === true) return void this.finishLogin()
       await this.registerNewUser()
     } catch (error) {
       this.reset()
@@ -221,6 +226,16 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     // Nobody is anything by default.
     for (const name of ['sex', 'height', 'weight'] as const) delete this.serviceSetting![name]
     this.showInitialSetting()
+  }
+
+  private async finishLogin(): Promise<void> {
+    try {
+      await this.afterLoginSuccess()
+    } catch (error) {
+      this.reset()
+      return this.fail(error, DisplayCode.SERVICE_REGISTRATION)
+    }
+    this.complete('MSG_DONE_LOGIN', this.isPacemiraUser, DisplayCode.LOGIN)
   }
 
   private async signInWithCode(...[state, code]: Returned): Promise<string> {

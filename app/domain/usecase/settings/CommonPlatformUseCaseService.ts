@@ -20,8 +20,11 @@ export class CommonPlatformUseCaseService {
     private readonly datastore: Pick<DatastoreComponentServiceImplement, 'getUserInfo' | 'setUserInfo'>,
   ) {}
 
-  async getUserFromWeb(userId: string): Promise<AppUser> {
-    return createAppUserFromCommonPFUser(await askWebForSetting(this.web.getUserInfo, userId))
+  /** Where the platform doesn't know a country or language yet, the caller may have a better guess than the app. */
+  async getUserFromWeb(userId: string, guess?: Pick<AppUser, 'country' | 'language'>): Promise<AppUser> {
+    const user = await askWebForSetting(this.web.getUserInfo, userId)
+    const [country, language] = [user.country || guess?.country, user.language || guess?.language]
+    return createAppUserFromCommonPFUser(Object.assign(user, { country, language }))
   }
 
   /** Gives the profile as the platform has it now. */
