@@ -89,3 +89,19 @@ test('a scan that fails says so, after the screen has heard of it', async () => 
   expect(heard).toHaveBeenCalledTimes(1)
   stopHearing()
 })
+
+test('a scan that fails once nobody looks any more has ended, and what waited for its end goes on', async () => {
+  const stopped = new Promise<void>((resolve) =>
+    its.page.run(() =>
+      search().startScan(
+        () => {},
+        () => {},
+        resolve,
+      ),
+    ),
+  )
+  link().switchBluetooth(false)
+  its.page.run(() => search().bluetoothSearchDeviceCancel())
+  await stopped
+  expect(shown()).toEqual([])
+})

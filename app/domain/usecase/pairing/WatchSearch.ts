@@ -73,8 +73,8 @@ export class WatchSearch extends WatchTransmission {
       stopScanCallback,
       (reason) => {
         const error = reason as Failure
-        if (isCancel(error)) return stopScanCallback()
-        if (!this.isTransmitting) return
+        // One that fails while it is being stopped has ended too.
+        if (isCancel(error) || !this.isTransmitting) return stopScanCallback()
         rootScope.broadcast('pairingConnectDialog')
         this.showLinkError(error, true, cancelCallback)
       },
