@@ -39,7 +39,8 @@ export class LinkApplicationSettingController {
   ] as const
 
   isCooperationEnabled = false
-  isHealthAvailable = false
+  /** Known a moment after the screen has opened. */
+  isHealthAvailable?: boolean
   /** Not while the health store is being linked or unlinked. */
   private isBackKeyEnabled = true
   readonly texts = healthTexts[isPhone('Android') ? 'Android' : 'iOS']
@@ -52,7 +53,10 @@ export class LinkApplicationSettingController {
     backKey: BackKeyService,
   ) {
     void services.initLinkedAppList()
-    health.getSupportedStatus().then((isSupported) => (this.isHealthAvailable = isSupported), nothing)
+    void health
+      .getSupportedStatus()
+      .catch(() => false)
+      .then((isSupported) => (this.isHealthAvailable = isSupported))
     void this.refreshHealthCooperationSwitch()
     backKey.updateBackKeyDownAction(this.back, () => !services.getPermissionBackKeyFlag() && this.isBackKeyEnabled)
   }
