@@ -76,6 +76,14 @@ test('a goal that is reached after the pace was told is told too, and then the d
   expect(await synchronise()).toEqual([])
 })
 
+test('who has reached the goal has no steps to go', async () => {
+  at(15)
+  await live({ steps: 9000 })
+  const wishes = { canNotifyAchievement: false, canNotifyProgress: true }
+  await main(datastore.setSupportActivitySetting, 'runner', Object.assign(new SupportActivitySetting(), wishes))
+  expect(await synchronise()).toEqual([])
+})
+
 test('who doesn’t want them gets none, and everybody in their own language', async () => {
   await live({ steps: 9000 })
   const wishes = { canNotifyAchievement: false, canNotifyProgress: false }

@@ -79,6 +79,7 @@ export class ActivityGoalAhievementLogic {
     return Math.floor((goal.goalActivityTime ?? 0) / 60) + translate('STR_EDIT_TARGET-028')
   }
 
+  /** Null where nothing is left to go. */
   static makeProgressString(
     this: void,
     category: ActivityCategory,
@@ -88,9 +89,10 @@ export class ActivityGoalAhievementLogic {
     settings: Settings,
   ): string | null {
     const key = progress && paceKeys[progress]
-    if (category !== ActivityCategory.Step || !key) return null
-    const write = (steps: number) => stepsFilter(settings)(steps, 'DAY')
     const steps = summary.steps ?? 0
-    return translate(key, { now: write(steps), diff: write((goal.goalSteps ?? 0) - steps) })
+    const left = (goal.goalSteps ?? 0) - steps
+    if (category !== ActivityCategory.Step || !key || left <= 0) return null
+    const write = (count: number) => stepsFilter(settings)(count, 'DAY')
+    return translate(key, { now: write(steps), diff: write(left) })
   }
 }
