@@ -9,12 +9,21 @@ const show = async (sample: string): Promise<Page> => {
   await page.getByRole('dialog').waitFor()
   return page
 }
+/** Whether the screen below the dialog hears of it. */
+const pressBackKey = (page: Page): Promise<boolean> =>
+  page.evaluate(() => {
+    let isHeard = false
+    document.addEventListener('backbutton', () => (isHeard = true))
+    document.dispatchEvent(new Event('backbutton'))
+    return isHeard
+  })
 const answer = (page: Page): Promise<string> => page.getByRole('status').innerText()
 
 test('a dialog stays whatever is done beside its buttons, and its keys work', async () => {
   const page = await show('message')
   await page.mouse.click(5, 5)
   for (const key of ['Escape', 'Escape', 'Escape']) await page.keyboard.press(key)
+  expect(await pressBackKey(page)).toBe(false)
   const dialog = page.getByRole('dialog')
   await dialog.waitFor()
   await dialog.getByRole('button').focus()
@@ -43,13 +52,7 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
 
 test('who turns a picker down chooses nothing, with the back key neither', async () => {
   const page = await show('integer')
-  const isHeardBelow = await page.evaluate(() => {
-    let isHeard = false
-    document.addEventListener('backbutton', () => (isHeard = true))
-    document.dispatchEvent(new Event('backbutton'))
-    return isHeard
-  })
-  expect(isHeardBelow).toBe(false)
+  expect(await pressBackKey(page)).toBe(false)
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await page.getByRole('button', { name: 'integer', exact: true }).click()
   await page.getByRole('dialog').waitFor()
