@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ServerSettings } from '@/base/ServerSettings'
 import { routeConfig } from '@/config/routeConfig'
 import { withApp } from '@sandbox/withApp'
 
@@ -54,4 +55,19 @@ test('who has no weight yet is asked before anything else, and the wish to pair 
   of.registry.get('initialLocateUseCaseService').showPairing = true
   await main(datastore.setInitializeCompleted, true)
   expect([await start(), await start()]).toEqual(['/height-and-weight-input', '/pairing'])
+})
+
+test('who is known here doesn’t wait for a web that takes its time', async () => {
+  await main(datastore.setInitializeCompleted, true)
+  await start()
+  its.page.run(() => of.registry.get('VersionService').updatePrevious())
+  const held = ['/wellness_basic_info/', '/body_weights/', '/advertisements/'].map((path) =>
+    web.cloud.faults.hold(path),
+  )
+  const { setTimeout } = globalThis
+  const isForWeb = (milliseconds?: number) => milliseconds === ServerSettings.TIME_OUT
+  // Nobody gives the web up before this test would.
+  vi.stubGlobal('setTimeout', (act: () => void, time = 0) => setTimeout(act, isForWeb(time) ? 100 * time : time))
+  expect(await start()).toBe('/dashboard')
+  held.forEach(({ release }) => release())
 })

@@ -1,9 +1,11 @@
 import { isPhone } from '@/base/shell'
+import { delay } from '@/base/timers'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
+import { SeriesCampaign } from '@/domain/usecase/news/Campaign'
 import type { CampaignUseCaseServiceImplement } from '@/domain/usecase/news/CampaignUseCaseServiceImplement'
 import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/usecase/notificationService/showBackgroundStatus'
@@ -25,6 +27,9 @@ declare module '@/base/registry' {
     initialLocateUseCaseService: InitialLocateUseCaseService
   }
 }
+
+/** A web that takes longer keeps nobody from the app; the next start asks again. */
+const CAMPAIGN_WAIT = 5000
 
 /** Decides which screen comes first, at the start and after each step of a new user. Callers show why it failed. */
 export class InitialLocateUseCaseService {
@@ -76,7 +81,8 @@ export class InitialLocateUseCaseService {
     }
     this.postProcess()
     this.dataSync.setNeedDataSync()
-    const campaigns = await this.campaigns.getCampaigns()
+    const noCampaign = delay(CAMPAIGN_WAIT).then(() => new SeriesCampaign())
+    const campaigns = await Promise.race([this.campaigns.getCampaigns(), noCampaign])
     if (this.showPairing || !isInitializeCompleted) {
       this.showPairing = false
       this.pairing.setTransitionParameter(Transition.TRANS_LAUNCH)
@@ -122,9 +128,12 @@ export class InitialLocateUseCaseService {
   private async prepare(): Promise<string> {
     await this.settings.update()
     const userId = this.settings.getUserId()
-    // What can't be had from the web now may be here already, or the user is asked for it.
-    await this.bodyHeight.syncBodyHeightFromWebToDB(userId).catch(() => {})
-    await this.bodyWeight.syncLatestBodyWeightFromWebToDB(userId).catch(() => {})
+    const fromWeb = Promise.allSettled([
+      this.bodyHeight.syncBodyHeightFromWebToDB(userId),
+      this.bodyWeight.syncLatestBodyWeightFromWebToDB(userId),
+    ])
+    // Only who isn't known here waits, and is asked for what the web can't tell.
+    if (!(await this.hasWeightAndHeight(userId))) await fromWeb
     await this.deviceManagerInitialize()
     showBackgroundStatus(this.notifications, this.deviceManager.isSupportedPermanentConnection())
     await this.version.fetchVersion()
