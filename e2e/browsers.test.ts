@@ -27,9 +27,19 @@ test('the browser in the app shows a page, lets links out and is closed by whoev
   await browser.getByRole('button', { name: 'Done' }).click()
   await expect.poll(() => inApp(page, 'document.title')).toBe('closed')
 
+  const message = app.getByText('Read more about it')
+  await inApp(
+    page,
+    `import('/app/domain/usecase/shared/dialog/ModalDialogServiceImplement.ts').then(({ ModalDialogServiceImplement }) => {
+      new ModalDialogServiceImplement().messageDialogOpen(null, 'Read more about it', null)
+      dispatchEvent(new Event('click'))
+    })`,
+  )
+  await message.waitFor()
   await openPage()
   await page.getByRole('button', { name: 'Back key' }).click()
   await browser.waitFor({ state: 'detached' })
+  await message.waitFor()
 })
 
 test('who logs in with the phone’s browser returns to the app with a code', async () => {

@@ -30,13 +30,7 @@ class InAppBrowser extends EventTarget {
     this.frame.title = this.frame.src = address
     document.body.append(this.window)
     this.window.showModal()
-    const back = (event: Event) => {
-      event.stopImmediatePropagation()
-      this.close()
-    }
-    document.addEventListener('backbutton', back, { capture: true })
     this.window.onclose = () => {
-      document.removeEventListener('backbutton', back, { capture: true })
       this.window.remove()
       this.tell('exit', { checked: this.checkbox.checked })
     }

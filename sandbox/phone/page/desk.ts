@@ -27,7 +27,12 @@ size.onchange = () => {
 }
 language.onchange = start
 internet.onchange = () => void move('internet', internet.checked)
-find('#back').onclick = () => raise('backbutton')
+find('#back').onclick = () => {
+  // The app itself hears nothing of the key while the browser lies over it.
+  const browsers = main.contentDocument!.querySelectorAll<HTMLDialogElement>('.in-app-browser')
+  if (browsers.length) browsers[browsers.length - 1].close()
+  else raise('backbutton')
+}
 find('#leave').onclick = () => {
   raise('pause')
   raise('resume')
