@@ -20,6 +20,9 @@ async function open(name = 'T-60', happen = () => {}): Promise<Type> {
   its.phone.watches.setOnCradle(true)
   await run(() => get('firmwareUpdateService').getFirmwareDownloadInformation())
   happen()
+  return show()
+}
+async function show(): Promise<Type> {
   scope = new Scope(rootScope)
   screen = run(() => of.registry.make(FirmwareInformationController, scope))
   await vi.waitUntil(() => screen.mode !== Type.FW_UPDATE_NOT_DETECTED || shown().length)
@@ -66,6 +69,19 @@ test('new firmware is offered, written and confirmed', async () => {
   await shows(Type.FW_UPDATE_NEW_NONE)
   expect([version(), screen.deviceInfo!.firmwareInfo!.version]).toEqual(['2.00', '2.00'])
   expect(await main(datastore.getFirmUpdateStartDatetime)).toBeNull()
+})
+
+test('whoever returns to the screen while the watch starts again sees how far that is', async () => {
+  await open()
+  const restart = holdRestart()
+  await update()
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  run(screen.cancel)
+  screen.ended()
+  scope.end()
+  expect([await show(), shown()]).toEqual([Type.FW_UPDATE_NEW_REBOOT, []])
+  restart()
+  expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
 })
 
 test('a watch that is back at once is confirmed all the same', async () => {

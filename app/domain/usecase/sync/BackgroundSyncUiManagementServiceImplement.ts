@@ -220,7 +220,8 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   private hearFirmwareProgress(progress: number, phase: Phase, event?: FirmwareEvent): void {
     // The firmware screen has a progress of its own.
     if (phase !== Phase.FW_UPDATE_PHASE_IDLE) after(1000, () => this.endProgress())
-    this.type = phase
+    // The run is complete long before the watch is back.
+    if (!this.isSendRebootCheck() || event !== FirmwareEvent.FW_UPDATE_EVENT_COMPLETE) this.type = phase
     if (!this.callback) return
     if (event === FirmwareEvent.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE) {
       return this.callback(FWUPDATETYPE.FW_UPDATE_NEW_NOT_CONNECT, 0)
