@@ -102,6 +102,15 @@ test('where the phone has more than the web both make the day, also after a run 
   expect(pulsesAskedFor()).toEqual([])
 })
 
+test('the day after one that is made here stays as the web has it', async () => {
+  const [{ startDatetime, endDatetime, measureCycle }] = await upload(date, 8, 9)
+  const next = await upload('2024-05-04', 8, 10)
+  const unsent = { startDatetime, endDatetime, measureCycle, updateStatus: PulseUpdateStatus.NOT_UPLOAD }
+  await main(datastore.registerPulseInfo, web.user, unsent)
+  await bring()
+  expect(await storedDay('2024-05-04')).toMatchObject({ steps: stepsOf(next) })
+})
+
 test('what comes for somebody who has signed out meanwhile is not kept', async () => {
   const today = DateTime.local().toISODate()
   await upload(today, 0, 1)

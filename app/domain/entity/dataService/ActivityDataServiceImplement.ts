@@ -124,14 +124,10 @@ export class ActivityDataServiceImplement extends ActivityPulses {
   /** With measurements that the web doesn't have yet a day is computed here. */
   private async markDay(date: string): Promise<void> {
     const { ADD, UPDATE } = WellnessActivityUpdateStatus
-    const stored = await this.getWellnessActivityInfo(date)
+    const stored = await this.days.getWellnessActivityInfo(this.userId, date)
     const day = stored ?? Object.assign(new WellnessActivityInformationData(), { date })
     day.updateStatus = stored ? UPDATE : ADD
     await this.days.setWellnessActivityInfo(this.userId, day)
-  }
-
-  private async getWellnessActivityInfo(date: string): Promise<WellnessActivityInformationData | null> {
-    return this.read('getWellnessActivityInfo', this.datastore.getWellnessActivityInfo, this.userId, date)
   }
 
   /** Takes days as "YYYY-MM-DD". */
@@ -143,7 +139,7 @@ export class ActivityDataServiceImplement extends ActivityPulses {
   }
   exportWellnessListToHealthPlatform(dates: readonly string[]): Promise<void> {
     return this.exportEach('exportWellnessListToHealthPlatform', dates, async (date) => {
-      const day = await this.getWellnessActivityInfo(date)
+      const day = await this.days.getWellnessActivityInfo(this.userId, date)
       if (day) await this.health.exportInternalWellnessActivity(day)
     })
   }

@@ -24,6 +24,8 @@ export abstract class ActivityPulses extends ExportingDataService {
       this.read('getPulseInfoWithPrimaryColumns', this.datastore.getPulseInfoWithPrimaryColumns, ...given),
     registerPulseInfo: (...given) => this.write('registerPulseInfo', this.datastore.registerPulseInfo, ...given),
     updatePulseInfo: (...given) => this.write('updatePulseInfo', this.datastore.updatePulseInfo, ...given),
+    getWellnessActivityInfo: (...given) =>
+      this.read('getWellnessActivityInfo', this.datastore.getWellnessActivityInfo, ...given),
     setWellnessActivityInfo: (...given) =>
       this.write('setWellnessActivityInfo', this.datastore.setWellnessActivityInfo, ...given),
     deleteWellnessActivityInfo: (...given) =>
