@@ -197,7 +197,9 @@ export class FirmwareInformationController {
 
   private async setAutoUpdate(enabled: boolean): Promise<void> {
     this.isAutoUpdate = enabled
-    this.isAutoUpdate = await this.useCase.changeFirmUpdateEnabled(enabled)
+    const stored = await this.useCase.changeFirmUpdateEnabled(enabled)
+    // The user may have changed their mind while the database was busy.
+    if (this.isAutoUpdate === enabled) this.isAutoUpdate = stored
   }
 
   /** The watch has newer firmware than before, or has come back without a word of it. */

@@ -192,6 +192,19 @@ test('a switch that can’t be stored goes back, and nothing is updated', async 
   expect([screen.isAutoUpdate, screen.mode]).toEqual([false, Type.FW_UPDATE_NEW_IDLE])
 })
 
+test('a switch that is turned off again before it is stored updates nothing', async () => {
+  await open()
+  const call = its.phone.datastore.call.bind(its.phone.datastore)
+  const waiting: (() => void)[] = []
+  vi.spyOn(its.phone.datastore, 'call').mockImplementation((asked) =>
+    asked.action === 'setBackgroundFirmUpdateEnabled' ? waiting.push(() => call(asked)) : call(asked),
+  )
+  const taps = [run(() => screen.autoUpdateCheck()), run(() => screen.autoUpdateCheck())]
+  waiting.forEach((goOn) => goOn())
+  await Promise.all(taps)
+  expect([screen.isAutoUpdate, screen.mode]).toEqual([false, Type.FW_UPDATE_NEW_IDLE])
+})
+
 test.each([
   [30, Type.FW_UPDATE_NEW_REBOOT, 15],
   [200, Type.FW_UPDATE_NEW_IDLE, 0],
