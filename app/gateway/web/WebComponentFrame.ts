@@ -112,7 +112,8 @@ export class WebComponentFrame {
       this.httpPromiseValueLog(isSecret ? { ...answer, data: undefined } : answer)
       // Networks that want a log-in of their own answer everything with a page, and call it a success.
       if (typeof answer.data === 'string' && answer.data) throw new TypeError('The answer is no JSON')
-      return read(answer.data as Body)
+      // Nothing is no record either: whoever reads members of it must fail.
+      return read((answer.data || null) as Body)
     }
     const failed = (failure: Failed | Error) => {
       if (!(failure instanceof Error)) return fail(failure)

@@ -31,6 +31,14 @@ test.each<[string, answer: unknown, error: object]>([
   expect(succeed).not.toHaveBeenCalled()
 })
 
+test('an empty answer is no record, but does where none is wanted', async () => {
+  const { cloud, call, component } = served
+  cloud.faults.answer('GET /1/users/', new Reply('', {}))
+  await expect(call(component.getUserInfo)).rejects.toMatchObject({ httpStatusCode: 200, reason: null })
+  cloud.faults.answer('DELETE', new Reply('', {}, 204))
+  expect(await call(component.deleteMeal, 'eaten')).toBeNull()
+})
+
 test('without an answer the time runs out', async () => {
   const { cloud, call, component, stop } = await serveComponent(WebComponentServiceImplement, { timeout: 50 })
   onTestFinished(stop)
