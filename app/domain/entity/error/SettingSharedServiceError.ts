@@ -2,6 +2,7 @@ import { DatastoreError, type DatastoreComponentServiceError } from './Datastore
 import { ErrorDialogPattern, type DialogPattern } from './ErrorDialogPattern'
 import { ErrorMessage } from './ErrorMessage'
 import { WebErrorCode } from './WebErrorCode'
+import { isWebMaintenance } from './webMaintenance'
 import type { WebManagerError } from './WebManagerError'
 
 export enum SettingErrorType {
@@ -26,7 +27,6 @@ export enum SettingErrorType {
 type Kind = readonly [type: keyof typeof SettingErrorType, dialog: keyof typeof ErrorDialogPattern]
 
 const response: Kind = ['WEB_RESPONSE', 'EDLG_WEB_RESPONSE']
-const maintenance: Kind = ['WEB_MAINTENANCE', 'EDLG_WEB_MAINTENANCE']
 const duplicate: Kind = ['WEB_RESOURCE_DUPLICATED', 'EDLG_WEB_OTHER_ERROR']
 const unknownUser: Kind = ['WEB_USER_NOT_FOUND', 'EDLG_WEB_USER_NOT_EXIST']
 
@@ -46,21 +46,6 @@ const webKinds: ReadonlyMap<WebErrorCode | undefined, Kind> = new Map([
   [WebErrorCode.COMMON_MAP_MY_FITNESS_INTERNAL_SERVER_ERROR, response],
   [WebErrorCode.COMMON_PROXY_ERROR, response],
   [WebErrorCode.COMMON_PF_INTERNAL_SERVER_ERROR, response],
-
-  [WebErrorCode.COMMON_SYSTEM_MAINTENANCE, maintenance],
-  [WebErrorCode.COMMON_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_WELLNESS_SYSTEM_MAINTENANCE, maintenance],
-  [WebErrorCode.COMMON_WELLNESS_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_SYSTEM_MAINTENANCE, maintenance],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_SECURE_STORAGE_SYSTEM_MAINTENANCE, maintenance],
-  [WebErrorCode.COMMON_SECURE_STORAGE_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_PF_SYSTEM_MAINTENANCE, maintenance],
-  [WebErrorCode.COMMON_PF_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_FACEBOOK_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_STRAVA_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_RUN_KEEPER_SERVICE_UNAVAILABLE, maintenance],
-  [WebErrorCode.COMMON_MAP_MY_FITNESS_SERVICE_UNAVAILABLE, maintenance],
 
   [WebErrorCode.POST_AUTH_TOKEN_PASS_INVALID_GRANT, ['WEB_ACCESS_TOKEN_INVALID_GRANT', 'EDLG_WEB_INVALID_ID_OR_PW']],
   [WebErrorCode.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED, ['WEB_ACCESS_TOKEN_ACCOUNT_LOCKED', 'EDLG_WEB_INVALID_ID_OR_PW']],
@@ -121,6 +106,7 @@ export class SettingSharedServiceError {
   ): SettingSharedServiceError {
     if (datastoreError) return SettingSharedServiceError.dbReadError(datastoreError)
     const code = webManagerError?.errorCode
+    if (isWebMaintenance(code)) return describe(code, ['WEB_MAINTENANCE', 'EDLG_WEB_MAINTENANCE'])
     return describe(code, webKinds.get(code) ?? webGroups[(code ?? 0) >> 8] ?? ['WEB_OTHER', 'EDLG_WEB_OTHER_ERROR'])
   }
 }
