@@ -163,9 +163,9 @@ export class ApplicationSettingCallServiceImplement {
     return settingInfo
   }
 
-  /** Texts that can't be had leave those that are shown, and nobody has to wait for them in vain. */
+  /** Where the texts can't be had, English ones stand in, and nobody has to wait for them in vain. */
   private speak(): Promise<void> {
-    return changeLanguage(this.getLanguage()).catch((error) => console.error('The language stays as it is', error))
+    return changeLanguage(this.getLanguage()).catch((error) => console.error('Texts are missing', error))
   }
 }
 
