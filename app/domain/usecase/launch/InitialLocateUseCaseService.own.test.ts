@@ -61,7 +61,7 @@ test('who is known here doesn’t wait for a web that takes its time', async () 
   await main(datastore.setInitializeCompleted, true)
   await start()
   its.page.run(() => of.registry.get('VersionService').updatePrevious())
-  const held = ['/wellness_basic_info/', '/body_weights/', '/advertisements/'].map((path) =>
+  const held = ['/application_config/', '/wellness_basic_info/', '/body_weights/', '/advertisements/'].map((path) =>
     web.cloud.faults.hold(path),
   )
   const { setTimeout } = globalThis

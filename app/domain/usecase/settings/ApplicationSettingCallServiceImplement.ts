@@ -1,4 +1,5 @@
 import { phoneLanguage } from '@/base/phoneLanguage'
+import { delay } from '@/base/timers'
 import { changeLanguage } from '@/base/translation'
 import type { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import type { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
@@ -29,6 +30,9 @@ declare module '@/base/registry' {
   }
 }
 
+/** Milliseconds. */
+const WEB_WAIT = 5000
+
 /** Whoever asks for a setting is signed in, and then all of them are there. */
 type Complete<Settings> = { readonly [Name in keyof Settings]-?: NonNullable<Settings[Name]> }
 
@@ -57,14 +61,18 @@ export class ApplicationSettingCallServiceImplement {
     return this.keep(userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo))
   }
 
-  /** What the database holds will do where the web can't be read. */
+  /** What the database holds will do where the web can't be read, or not soon. */
   async update(): Promise<void> {
+    const userId = await this.getLastLoginUserId()
+    const asked = this.exchange.getSettingInfoFromWeb(userId)
+    const late = delay(WEB_WAIT).then(() => Promise.reject(new Error('The web takes its time')))
     try {
-      await this.getApplicationSettings()
+      await this.keep(userId, await Promise.race([asked, late]))
     } catch {
-      const stored = await this.exchange.getSettingInfoFromDB(await this.getLastLoginUserId())
-      if (!stored.userInfo || !stored.accountInfo || !stored.appConfig) throw incompleteSettings()
-      this.setSetting(stored)
+      const stored = await this.exchange.getSettingInfoFromDB(userId)
+      if (stored.userInfo && stored.accountInfo && stored.appConfig) return this.setSetting(stored)
+      // Somebody who is new here has to wait.
+      await asked.then((found) => this.keep(userId, found)).catch(() => Promise.reject(incompleteSettings()))
     }
   }
 
