@@ -17,7 +17,7 @@ export class Notifications implements NativeService {
   private readonly actions: Readonly<Record<string, Act>> = {
     pushNotification: (id: string, title: string | null, message: string) => this.show(id, title, message),
     deleteNotification: (id: string) => this.remove(id),
-    deleteAllNotification: () => this.shown.clear(),
+    deleteAllNotification: () => this.removeAll(),
     requestAuthorization() {},
     changeNotificationMessage: (message: string) => this.show('background', null, message),
     showNotificationSetting: () => this.standFor('the settings for notices of other apps'),
@@ -32,6 +32,10 @@ export class Notifications implements NativeService {
 
   remove(id: string): void {
     this.shown.delete(id)
+  }
+
+  removeAll(): void {
+    this.shown.clear()
   }
 
   call({ action, args, succeed, fail }: NativeCall): void {

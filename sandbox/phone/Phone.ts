@@ -79,6 +79,7 @@ export class Phone {
     for (const page of this.pages.values()) page.close()
     this.datastore.erase()
     this.health.forgetPermission()
+    this.notifications.removeAll()
   }
 
   turnOff(): void {
