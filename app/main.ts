@@ -1,4 +1,4 @@
-import 'vant/lib/index.css'
+import '@/ui/shared/controls.css'
 import '@/ui/shared/theme.css'
 import { listen, redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { pageLocation } from '@/base/location'

@@ -63,7 +63,10 @@ test('who turns a picker down chooses nothing, with the back key neither', async
 
 test('a day is reached with arrow keys', async () => {
   const page = await show('calendar')
+  const month = page.getByRole('dialog').getByRole('heading')
+  const present = await month.innerText()
   await page.getByRole('button', { name: 'Next month' }).click()
+  await expect.poll(() => month.innerText()).not.toBe(present)
   await page.getByRole('button', { name: '10', exact: true }).focus()
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('ArrowRight')

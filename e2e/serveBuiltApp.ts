@@ -26,18 +26,23 @@ const withShell: Plugin = {
   },
 }
 
+const codeSplitting = { groups: [{ name: 'nativeShell', test: /sandbox.phone/ }] }
+
 /** The app as it is released, in its simulated phone. What anybody changes meanwhile doesn't show in it. */
 export async function serveBuiltApp(): Promise<{ address: string; stop: () => Promise<void> }> {
   const port = await findFreePort()
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
   const outDir = join(folder, 'app')
-  Object.assign(process.env, { PORT: String(port), ORVANTA_WATCH_PACE: '0' })
-  const input = ['index.html', 'background.html', phone, 'sandbox/showcase/index.html']
-  await build({
-    logLevel: 'error',
-    plugins: [withShell],
-    build: { outDir, emptyOutDir: true, rolldownOptions: { input } },
-  })
+  // Or the framework comes with all that helps its developers.
+  Object.assign(process.env, { NODE_ENV: 'production', PORT: String(port), ORVANTA_WATCH_PACE: '0' })
+  // The app's own pages come last, in the same pieces as in a release.
+  for (const input of [[phone, 'sandbox/showcase/index.html'], []]) {
+    await build({
+      logLevel: 'error',
+      plugins: [withShell],
+      build: { outDir, emptyOutDir: input.length > 0, rolldownOptions: { input, output: { codeSplitting } } },
+    })
+  }
   let stopSandbox = () => {}
   const server = await preview({
     logLevel: 'error',

@@ -3,6 +3,9 @@ import { DateTime, FixedOffsetZone, Settings } from 'luxon'
 /** The only reader and writer of date text. */
 export { DateTime, FixedOffsetZone, IANAZone } from 'luxon'
 
+// Until the language is known; to look up the system's own takes a slow phone a third of a second.
+Settings.defaultLocale = 'en'
+
 const written =
   /^([1-9]\d{3})-(\d\d)-(\d\d)(?:[T ](\d\d):(\d\d)(?::(\d\d)(?:[.,](\d{1,9}))?)?(?:([+-])(\d\d):?(\d\d))?)?$/
 

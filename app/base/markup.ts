@@ -1,9 +1,3 @@
-import DOMPurify from 'dompurify'
-
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
 
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (character) => entities[character])
-
-/** Keeps the formatting and drops whatever could act: the page holds the way to every native service. */
-export const cleanMarkup = (markup: string): string =>
-  DOMPurify.sanitize(markup, { USE_PROFILES: { html: true }, FORBID_TAGS: ['style', 'form', 'input', 'button'] })

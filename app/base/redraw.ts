@@ -4,28 +4,33 @@
  * drawing happens once the promises that were set in motion have settled.
  */
 let draw: (() => Promise<void>) | undefined
-let asked = false
-let bell: MessagePort | undefined
+let standby: ReturnType<typeof setTimeout> | undefined
 const afterDrawing = new Set<() => void>()
 
 /** The given promise ends when the page shows the new drawing. */
 export function drawWith(act: () => Promise<void>): void {
   draw = act
-  const { port1, port2 } = new MessageChannel()
-  port1.onmessage = drawNow
-  bell = port2
 }
 
-/** A page without screens never calls `drawWith`; then this does nothing. */
+/**
+ * One drawing for each frame of the page, however many answers come in between. A tap is several events, and the screen
+ * that it opens follows a moment later: one drawing waits for all of them. A page that nobody sees has no frames, so a
+ * timer stands by. A page without screens never calls `drawWith`; then this does nothing.
+ */
 export function redraw(): void {
-  if (asked || !bell) return
-  asked = true
-  bell.postMessage(null)
+  if (standby || !draw) return
+  standby = setTimeout(() => drawNow(), 100)
+  setTimeout(() => requestAnimationFrame(() => standby && drawNow()), 4)
 }
 
-export function drawNow(): void {
-  asked = false
-  void draw?.().then(() => afterDrawing.forEach((act) => act()))
+export function drawNow(turns = 2): void {
+  clearTimeout(standby)
+  standby = undefined
+  void draw?.().then(() => {
+    afterDrawing.forEach((act) => act())
+    // What they have changed is shown in the same frame, but this ends.
+    if (standby && turns > 1) drawNow(turns - 1)
+  })
 }
 
 /** Runs after every drawing until the returned function is called. */

@@ -58,6 +58,9 @@ const drawn = () =>
     const stop = onDrawn(() => (stop(), resolve()))
   })
 
+/** Longer than any drawing waits. */
+const settled = () => new Promise((resolve) => setTimeout(resolve, 150))
+
 redrawOnUserEvents(window)
 beforeAll(async () => {
   document.body.innerHTML = '<div id="app"></div>'
@@ -68,24 +71,21 @@ beforeAll(async () => {
 
 test('what a late callback changes is shown, in inner parts too, without a word from the controller', async () => {
   controller.countLater()
-  await drawn()
-  expect(text()).toBe('100')
+  await vi.waitFor(() => expect(text()).toBe('100'))
   void controller.countAfterWalk()
   answerShell()
-  await drawn()
-  expect(text()).toBe('200')
-  expect(controller.seen).toEqual([0, 100, 200])
-  // Whoever hears of a change may change something in turn.
-  await drawn()
+  await vi.waitFor(() => expect(text()).toBe('200'))
+  await vi.waitFor(() => expect(controller.seen).toEqual([0, 100, 200]))
 })
 
 test('a tap is drawn, the move of a finger and a character still being composed are not', async () => {
+  await settled()
   const draw = vi.fn()
   const stop = onDrawn(draw)
   const paragraph = document.querySelector('p')!
   paragraph.dispatchEvent(new Event('touchmove', { bubbles: true }))
   paragraph.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }))
-  await new Promise((resolve) => setTimeout(resolve, 5))
+  await settled()
   expect(draw).not.toHaveBeenCalled()
   paragraph.click()
   await drawn()
@@ -101,4 +101,17 @@ test('what a drawing takes away is not drawn once more', async () => {
   expect(document.querySelector('i')).toBeNull()
   expect(stepsSeenByGuest).toContain(300)
   expect(stepsSeenByGuest).not.toContain(400)
+})
+
+test('a flood of answers asks for few drawings, and a page that nobody sees has them without frames', async () => {
+  const draw = vi.fn()
+  const stop = onDrawn(draw)
+  for (let count = 0; count < 50; count++) await new Promise<void>((resolve) => after(0, resolve))
+  expect(draw.mock.calls.length).toBeLessThan(20)
+  stop()
+  vi.stubGlobal('requestAnimationFrame', () => 0)
+  await drawn()
+  after(1, () => (controller.steps = 500))
+  await vi.waitFor(() => expect(text()).toBe('500'))
+  vi.unstubAllGlobals()
 })

@@ -1,5 +1,4 @@
-import { createApp, nextTick, type ComponentPublicInstance, type Directive } from 'vue'
-import { cleanMarkup } from '@/base/markup'
+import { createApp, nextTick, type ComponentPublicInstance } from 'vue'
 import { drawWith } from '@/base/redraw'
 import type { Registry } from '@/base/registry'
 import { translate } from '@/base/translation'
@@ -12,14 +11,6 @@ declare module 'vue' {
     $t: typeof translate
     $filters: Filters
   }
-  interface GlobalDirectives {
-    vMarkup: Directive<HTMLElement, string>
-  }
-}
-
-/** Shows text with its formatting; nothing in it can act. */
-const markup: Directive<HTMLElement, string> = (element, { value, oldValue }) => {
-  if (value !== oldValue) element.innerHTML = cleanMarkup(value)
 }
 
 /** Vue draws, but watches nothing: every component that may show state of the app is drawn again when asked for. */
@@ -30,7 +21,6 @@ export function drawPage(registry: Registry, place: string, frame = PageFrame): 
   // Made on first need, like all services.
   Object.defineProperty(page.config.globalProperties, '$filters', { get: () => registry.get('filters') })
   page.provide(registryKey, registry)
-  page.directive('markup', markup)
   page.mixin({
     mounted(this: ComponentPublicInstance) {
       // Vant's own components hold no state of ours, but what stands in their slots does.

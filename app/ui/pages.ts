@@ -1,11 +1,13 @@
 import type { Component } from 'vue'
 import { door } from '@/base/redraw'
+import Launch from './launch/launch.vue'
 
 /** Files that a route or a dialog names begin with a small letter, the parts of a page with a capital one. */
-const files = import.meta.glob<Component>(['./**/[a-z]*.vue'], { import: 'default' })
-const loaded = new Map<string, Component>()
+const files = import.meta.glob<Component>(['./**/[a-z]*.vue', '!./launch/*'], { import: 'default' })
+/** The first screen doesn't wait for a file of its own. */
+const loaded = new Map<string, Component>([['launch/launch', Launch]])
 
-export const pageExists = (page: string): boolean => `./${page}.vue` in files
+export const pageExists = (page: string): boolean => loaded.has(page) || `./${page}.vue` in files
 
 /** The page with that file name, whichever feature it belongs to. */
 export function findPage(name: string): string {

@@ -1,4 +1,4 @@
-import 'vant/lib/index.css'
+import '@/ui/shared/controls.css'
 import '@/ui/shared/theme.css'
 import '@sandbox/phone/page/phone.css'
 import { redrawOnUserEvents, tapOnKeys } from '@/base/events'

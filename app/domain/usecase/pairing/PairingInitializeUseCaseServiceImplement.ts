@@ -23,7 +23,7 @@ declare module '@/base/registry' {
 export type InitializeOption = 'pairing' | 'upload'
 
 const DIALOG_WAIT = 500
-const cancelled = new Error('The user has cancelled')
+class Cancelled extends Error {}
 
 /** Brings a connected watch and its user together, before anything else is done with it. */
 export class PairingInitializeUseCaseServiceImplement {
@@ -122,7 +122,7 @@ export class PairingInitializeUseCaseServiceImplement {
       return await work()
     } catch (error) {
       if (!opt) return true
-      if (error === cancelled) return false
+      if (error instanceof Cancelled) return false
       throw error
     } finally {
       this.closeProgressDialog(opt)
@@ -131,7 +131,7 @@ export class PairingInitializeUseCaseServiceImplement {
 
   /** Where a cancel can stop the work. */
   private async step<Result>(act: () => Result | Promise<Result>): Promise<Result> {
-    if (this.cancelFlg) throw cancelled
+    if (this.cancelFlg) throw new Cancelled()
     return act()
   }
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
-import { cleanMarkup } from './markup'
+import { cleanMarkup } from './cleanMarkup'
 
 test.each([
   ['<b>Run</b><br>today', '<b>Run</b><br>today'],

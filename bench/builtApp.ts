@@ -1,0 +1,135 @@
+import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
+import { Person } from '../e2e/Person'
+import { holders } from '../e2e/screens/stations'
+import { serveBuiltApp } from '../e2e/serveBuiltApp'
+import { withServices } from '../e2e/services'
+import { findBrowser } from '../tools/findBrowser.mjs'
+
+type Row = [what: string, measured: number, unit: string, limit: number]
+type Tap = [what: string, target: Locator, effect: string]
+
+/** For what is the same each time: the others were disturbed. */
+const quickest = (times: readonly number[]): number => Math.min(...times)
+const middle = (times: readonly number[]): number => times.toSorted((one, other) => one - other)[times.length >> 1]
+
+/** Runs in the page: tells how many milliseconds after its load or a tap it has painted what the selector finds. */
+function tellWhenShown([selector, event]: readonly [selector: string, event: 'load' | 'tap']): void {
+  const lookFrom = (start: number): number =>
+    requestAnimationFrame(() => {
+      const { port1, port2 } = new MessageChannel()
+      // Arrives when this frame is painted.
+      port1.onmessage = () => {
+        if (document.querySelector(selector)) console.log('shown after', performance.now() - start)
+        else lookFrom(start)
+      }
+      port2.postMessage(null)
+    })
+  if (event === 'load') lookFrom(0)
+  else addEventListener('click', ({ timeStamp }) => lookFrom(timeStamp), { capture: true, once: true })
+}
+
+/** The page tells by itself: whoever keeps asking it slows it down. */
+async function hearWhenShown(page: Page): Promise<number> {
+  const message = await page.waitForEvent('console', (one) => one.text().startsWith('shown after'))
+  return Number(message.text().split(' ')[2])
+}
+
+/** As in a phone's web view the app has a page of its own, on a processor that is slowed to a cheap phone's. */
+async function openSlowApp(browser: Browser, address: string): Promise<{ page: Page; launch: number }> {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true })
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await page.addInitScript(tellWhenShown, ['.launch', 'load'] as const)
+  const [launch] = await Promise.all([hearWhenShown(page), page.goto(`${address}/index.html?language=en`)])
+  return { page, launch }
+}
+
+/** Kilobytes of all the app's scripts so far, compressed. */
+const scriptSize = (page: Page): Promise<number> =>
+  page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const scripts = files.filter(({ name }) => name.endsWith('.js') && !name.includes('nativeShell'))
+    return scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000
+  })
+
+/** Again and again, each in its turn. */
+async function measureTaps(
+  when: string,
+  page: Page,
+  taps: readonly Tap[],
+  choose: (times: readonly number[]) => number,
+  goesOn: (round: number) => unknown,
+): Promise<Row[]> {
+  const times = taps.map((): number[] => [])
+  for (let round = 0; await goesOn(round); round++) {
+    for (const [index, [, target, effect]] of taps.entries()) {
+      // The screen before has come in.
+      await page.waitForTimeout(400)
+      await page.evaluate(tellWhenShown, [effect, 'tap'] as const)
+      const [time] = await Promise.all([hearWhenShown(page), target.tap({ force: true })])
+      times[index].push(time)
+    }
+  }
+  return taps.map(([what], index) => [`${when}: ${what}`, choose(times[index]), 'ms', 100])
+}
+
+async function openDashboard(browser: Browser, address: string): Promise<Page> {
+  const phone = await browser.newPage()
+  await phone.goto(address)
+  await holders['runner with a T-400'].before!(await Person.withNewPhone(phone, 'bench'))
+  await phone.close()
+  const { page } = await openSlowApp(browser, address)
+  await page.locator('.launch').waitFor({ state: 'detached' })
+  await withServices(page, `get('viewHistoryUseCaseService').replaceRootRoute('/dashboard')`)
+  await page.locator('#container_dashboard').waitFor()
+  return page
+}
+
+export default async function measure(): Promise<Row[]> {
+  const { address, stop } = await serveBuiltApp()
+  const browser = await chromium.launch({ executablePath: findBrowser() })
+  try {
+    const launches: number[] = []
+    for (let count = 0; count < 9; count++) {
+      const { page, launch } = await openSlowApp(browser, address)
+      launches.push(launch)
+      await page.context().close()
+    }
+    const page = await openDashboard(browser, address)
+    const size = await scriptSize(page)
+
+    const named = (name: string) => page.getByText(name, { exact: true }).last()
+    const throughSettings: Tap[] = [
+      ['the menu opens', page.getByLabel('Menu', { exact: true }).first(), '.main-menu'],
+      ['a settings screen comes', named('Profile'), '.bar-word'],
+      ['the dashboard comes back', page.locator('.bar-word').first(), '#container_dashboard'],
+    ]
+    const others: Tap[] = [
+      ['wheels open', named('Date of birth'), 'dialog'],
+      ['a dialog closes', page.getByRole('dialog').getByText('Cancel'), 'body:not(:has(dialog))'],
+      ['another tab comes', named('Watch'), 'body:not(:has(#container_dashboard))'],
+      ['the first tab comes', named('Home'), '#container_dashboard'],
+    ]
+    const [menu, settings, back] = throughSettings
+    const [wheels, close, tab, home] = others
+    const all = [menu, settings, wheels, close, back, tab, home]
+    const quiet = await measureTaps('Slow phone', page, all, quickest, (round) => round < 7)
+
+    // The watch has waited for the second page, which a phone keeps in a process of its own.
+    const background = await browser.newPage()
+    await background.goto(`${address}/background.html`)
+    await page.locator('.sync-bar').waitFor()
+    const busy = await measureTaps('While a week comes from the watch', page, throughSettings, middle, () =>
+      page.locator('.sync-bar').count(),
+    )
+    return [
+      ['Slow phone: launch screen', quickest(launches), 'ms', 1000],
+      ['Scripts until the dashboard stands, compressed', size, 'kB', 260],
+      ...quiet,
+      ...busy,
+    ]
+  } finally {
+    await browser.close()
+    await stop()
+  }
+}
