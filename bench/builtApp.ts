@@ -63,8 +63,8 @@ async function measureTaps(
   const times = taps.map((): number[] => [])
   for (let round = 0; await goesOn(round); round++) {
     for (const [index, [, target, effect]] of taps.entries()) {
-      // The screen before has come in.
-      await page.waitForTimeout(400)
+      // Once the screen has come in.
+      await target.tap({ trial: true })
       await page.evaluate(tellWhenShown, [effect, 'tap'] as const)
       const [time] = await Promise.all([hearWhenShown(page), target.tap({ force: true })])
       times[index].push(time)

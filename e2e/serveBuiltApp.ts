@@ -35,14 +35,15 @@ export async function serveBuiltApp(): Promise<{ address: string; stop: () => Pr
   const outDir = join(folder, 'app')
   // Or the framework comes with all that helps its developers.
   Object.assign(process.env, { NODE_ENV: 'production', PORT: String(port), ORVANTA_WATCH_PACE: '0' })
-  // The app's own pages come last, in the same pieces as in a release.
-  for (const input of [[phone, 'sandbox/showcase/index.html'], []]) {
-    await build({
+  const buildPages = (input: string[], output = {}) =>
+    build({
       logLevel: 'error',
       plugins: [withShell],
-      build: { outDir, emptyOutDir: input.length > 0, rolldownOptions: { input, output: { codeSplitting } } },
+      build: { outDir, emptyOutDir: false, rolldownOptions: { input, output } },
     })
-  }
+  await buildPages([phone, 'sandbox/showcase/index.html'])
+  // The app's own pages, in the same pieces as in a release.
+  await buildPages([], { codeSplitting })
   let stopSandbox = () => {}
   const server = await preview({
     logLevel: 'error',

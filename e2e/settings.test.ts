@@ -98,6 +98,7 @@ test('a campaign opens over the app and goes for good; what is new is read once'
   await browser.getByLabel('Don’t show again').check()
   await browser.getByRole('button', { name: 'Close' }).click()
   await browser.waitFor({ state: 'detached' })
+  await app.locator('#container_dashboard').waitFor()
   await expect.poll(findCampaigns).toMatchObject({ campaigns: [{ isVisit: true }] })
 
   const isNew = () =>
