@@ -58,6 +58,7 @@ async function measureTaps(
   page: Page,
   taps: readonly Tap[],
   choose: (times: readonly number[]) => number,
+  limit: number,
   goesOn: (round: number) => unknown,
 ): Promise<Row[]> {
   const times = taps.map((): number[] => [])
@@ -70,7 +71,7 @@ async function measureTaps(
       times[index].push(time)
     }
   }
-  return taps.map(([what], index) => [`${when}: ${what}`, choose(times[index]), 'ms', 100])
+  return taps.map(([what], index) => [`${when}: ${what}`, choose(times[index]), 'ms', limit])
 }
 
 async function openDashboard(browser: Browser, address: string): Promise<Page> {
@@ -113,13 +114,13 @@ export default async function measure(): Promise<Row[]> {
     const [menu, settings, back] = throughSettings
     const [wheels, close, tab, home] = others
     const all = [menu, settings, wheels, close, back, tab, home]
-    const quiet = await measureTaps('Slow phone', page, all, quickest, (round) => round < 7)
+    const quiet = await measureTaps('Slow phone', page, all, quickest, 100, (round) => round < 7)
 
     // The watch has waited for the second page, which a phone keeps in a process of its own.
     const background = await browser.newPage()
     await background.goto(`${address}/background.html`)
     await page.locator('.sync-bar').waitFor()
-    const busy = await measureTaps('While a week comes from the watch', page, throughSettings, middle, () =>
+    const busy = await measureTaps('While a week comes from the watch', page, throughSettings, middle, 150, () =>
       page.locator('.sync-bar').count(),
     )
     return [

@@ -143,7 +143,8 @@ export class WebComponentFrame {
   }
 
   httpPromiseValueLog({ data, status, statusText }: HttpAnswer): void {
-    console.log(JSON.stringify({ data, status, statusText }))
+    // A workout's track has a million characters, and while a slow phone writes them it hears no tap.
+    console.log(JSON.stringify({ data, status, statusText }).slice(0, 10_000))
   }
 }
 
