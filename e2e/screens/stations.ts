@@ -169,8 +169,15 @@ export const holders: Readonly<Record<string, Holder>> = {
       'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
       watch: ['/watch'],
       'watch, unpair': ['/watch', 'STR_MYDEV-211'],
-      firmware: ['/firmware-information'],
-      'firmware, on its way': ['/firmware-information', withSlowInternet, 'STR_FIRM_UPDATE_009', 'BTN_OK'],
+      // The dashboard wakes the page that updates the watch.
+      firmware: ['/dashboard', '/firmware-information'],
+      'firmware, on its way': [
+        '/dashboard',
+        '/firmware-information',
+        withSlowInternet,
+        'STR_FIRM_UPDATE_009',
+        'BTN_OK',
+      ],
       'satellite data': ['/agps'],
       'satellite data, no watch': [withoutWatch, '/agps', 'STR_AGPS-003'],
       'workouts, none': [withNewWatch, '/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],

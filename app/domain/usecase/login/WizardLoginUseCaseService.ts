@@ -215,7 +215,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     try {
       const userId = await this.signInWithCode(...returned)
       // The page lets people in who have an account already. Registering them anew would overwrite their settings.
-      if ((await this.shared.getServiceRegistrationState(userId)) === true) return void this.finishLogin()
+      if ((await this.shared.getServiceRegistrationState(userId)) === true) return this.finishLogin()
       await this.registerNewUser()
     } catch (error) {
       this.reset()
