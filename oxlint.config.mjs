@@ -1,8 +1,9 @@
 /** From top to bottom; a folder may only use what stands below it. Imports of types alone are free. */
 const layers = [
   { name: 'ui', folders: ['ui', 'config', 'main', 'module'] },
-  { name: 'usecase', folders: ['domain/usecase', 'filter'] },
-  { name: 'dataService', folders: ['domain/entity/dataService'] },
+  { name: 'usecase', folders: ['domain/usecase'] },
+  { name: 'data', folders: ['domain/data'] },
+  { name: 'filter', folders: ['filter'] },
   { name: 'manager', folders: ['domain/manager'] },
   { name: 'gateway', folders: ['gateway'] },
   { name: 'entity', folders: ['domain/entity'] },
@@ -45,7 +46,7 @@ const layerRules = layers.slice(1).map(({ folders }, index) => {
       {
         group: above.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
         message:
-          'This layer stands above. Imports go down only: ui, usecase, dataService, manager, gateway, entity, base.',
+          'This layer stands above. Imports go down only: ui, usecase, data, filter, manager, gateway, entity, base.',
       },
       sandbox,
       parents,

@@ -1,17 +1,14 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { changeLanguage, translate } from '@/base/translation'
+import type { ActivityEditDataServiceImplement } from '@/domain/data/goals/ActivityEditDataServiceImplement'
+import { ActivityCategory, ActivityGoalAhievementLogic } from '@/domain/data/goals/ActivityGoalAhievementLogic'
 import type { LanguageCode } from '@/domain/entity/constant/settings'
-import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
-import type { ActivityEditDataServiceImplement } from '@/domain/entity/dataService/ActivityEditDataServiceImplement'
+import type { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { ActivityDailySummaryInformationData } from '@/domain/entity/wellness/ActivityDailySummaryInformationData'
+import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
+import type { NotificationContentImplement } from '@/domain/manager/notification/NotificationContentImplement'
+import { NotificationSubject } from '@/domain/manager/notification/NotificationSubject'
 import { promised } from '@/domain/manager/promised'
-import {
-  ActivityCategory,
-  ActivityGoalAhievementLogic,
-} from '@/domain/usecase/activityAchievement/ActivityGoalAhievementLogic'
-import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
-import type { NotificationContentImplement } from '@/domain/usecase/notificationService/NotificationContentImplement'
-import { NotificationSubject } from '@/domain/usecase/notificationService/NotificationSubject'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {

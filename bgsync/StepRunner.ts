@@ -5,8 +5,8 @@ import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
 import { asFailure, isFatal, stopped } from './failures'
 import { sendMessage } from './resultChannel'
 import type { Stage } from './steps/stages'
-import type { TransferSteps } from './steps/TransferSteps'
 import type { RunStep, StepNotice } from './steps/TransferStep'
+import type { TransferSteps } from './steps/TransferSteps'
 import type { SyncRun } from './SyncRun'
 
 const isFull = (errorCode: number | undefined): boolean =>

@@ -1,4 +1,5 @@
 import { after, delay } from '@/base/timers'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { BackgroundSyncInitializeEventType as PageEvent } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import {
@@ -8,7 +9,6 @@ import {
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised } from '@/domain/manager/promised'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { asFailure, refusal } from './failures'
 import { sendMessage } from './resultChannel'

@@ -1,4 +1,5 @@
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
+import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import {
   BackgroundSyncComponentServiceError,
   type BackgroundSyncError,
@@ -7,7 +8,6 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
 
 /** Ends a run that somebody has stopped, without a failure. */
 export const stopped = null

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { Deferred, reporting } from '@/base/Deferred'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
+import { SyncPhaseCode as Phase } from '@/domain/entity/backgroundSync/SyncPhaseCode'
+import { SyncResultCode as Result } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import {
   DeviceComponentErrorCode,
@@ -9,13 +11,11 @@ import {
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { SyncPhaseCode as Phase } from '@/domain/entity/wellness/SyncPhaseCode'
-import { SyncResultCode as Result } from '@/domain/entity/wellness/SyncResultCode'
 import { ask } from '@/gateway/datastore/operation'
 import { withPages } from '@sandbox/phone/runner/withPages'
 import { firmwareStage, steps } from './steps/stages'
-import type { TransferSteps } from './steps/TransferSteps'
 import type { RunStep, StepNotice } from './steps/TransferStep'
+import type { TransferSteps } from './steps/TransferSteps'
 
 /** What the steps do in a test; the others just end. */
 let acts: Record<string, RunStep>

@@ -6,8 +6,8 @@ import { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenI
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { promised } from '@/domain/manager/promised'
-import { serveUser } from '@sandbox/cloud/serveUser'
 import { localServerSettings } from '@sandbox/cloud/serverSettings'
+import { serveUser } from '@sandbox/cloud/serveUser'
 import { withPages } from '@sandbox/phone/runner/withPages'
 
 const { its, loadMainPage, pair } = withPages([])

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
+import type { Server } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import type { Server } from 'node:http'
 import { build, preview, type Plugin } from 'vite'
 import { startSandbox } from '@sandbox/start'
 import { findFreePort } from './serveApp'

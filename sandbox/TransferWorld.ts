@@ -14,8 +14,8 @@ import type { RunStep, StepNotice } from '@bgsync/steps/TransferStep'
 import type { Cloud } from '@sandbox/cloud/Cloud'
 import { serveCloud } from '@sandbox/cloud/serveCloud'
 import { localServerSettings } from '@sandbox/cloud/serverSettings'
-import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
+import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
 
 /**
  * Somebody who is signed in and has a watch: her phone, the watch and the servers, all kept in one folder, and the steps

@@ -3,8 +3,8 @@ import { expect } from 'vitest'
 import { Deferred } from '@/base/Deferred'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import type { Fate } from './fates'
 import { actions } from '@sandbox/phone/database/actions'
+import type { Fate } from './fates'
 import type { TransferWorld } from './TransferWorld'
 
 interface Work {

@@ -1,5 +1,5 @@
-import { join, sep } from 'node:path'
 import type { Server } from 'node:http'
+import { join, sep } from 'node:path'
 import type { Plugin, ViteDevServer } from 'vite'
 
 /** Puts a simulated phone around the pages of the development server. A build never sees any of it. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, vi } from 'vitest'
 import { openModals } from '@/base/modals'
-import { Registry } from '@/base/registry'
+import { Registry, type Module } from '@/base/registry'
 import { changeLanguage } from '@/base/translation'
 import type { AppUser } from '@/domain/entity/account/AppUser'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
@@ -10,6 +10,9 @@ import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialog
 import { ProgressDialog } from '@/domain/usecase/shared/dialog/ProgressDialog'
 import { app } from '@/module'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
+
+/** On the phone they come with their screens. */
+const features = import.meta.glob<Module>('../app/domain/usecase/*/**/module.ts', { import: 'default', eager: true })
 
 const usualSetTimeout = globalThis.setTimeout
 
@@ -39,7 +42,7 @@ export function withApp() {
     await call(web.manager.setUserInfo, Object.assign(new UserInformationData(), user))
     await call(web.manager.setWellnessBasicInfo, web.user, { height: 168.5, physicalActivityLevel: 1 })
     await call(web.manager.setBodyWeight, web.user, { date: '2024-03-10', bodyWeight: 57.3 })
-    of.registry = new Registry(app)
+    of.registry = new Registry(app, ...Object.values(features))
     await its.page.run(() => {
       of.registry.get('ApplicationSettingCallService').setSetting({ userInfo: user as AppUser })
       return promised(of.registry.get('deviceManager')).initialize()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { changeLanguage } from './translation'
 import { DateTime, formatDate, instantText, localDate, parseDate, recordText, relativeText } from './dates'
+import { changeLanguage } from './translation'
 
 test.each([
   ['2017-05-01T09:30:00+09:00', '2017-05-01T09:30:00+09:00'],

@@ -17,6 +17,8 @@ type InjectedOf<Class> = Class extends { readonly inject: infer Injected extends
 type Fitting<Class, Made, Own extends unknown[] = []> = new (...given: [...Received<InjectedOf<Class>>, ...Own]) => Made
 
 type AnyClass = new (...given: never[]) => unknown
+/** A controller may name the module of what only its feature's screens need; it is loaded with the first of them. */
+type OfFeature = { readonly feature?: Module }
 type WithoutFirst<All extends unknown[], First extends Names> = First extends readonly [
   string,
   ...infer Others extends Names,
@@ -86,6 +88,8 @@ export class Registry {
     Class: Class & Fitting<Class, InstanceType<Class>, OwnParameters<Class>>,
     ...own: OwnParameters<Class>
   ): InstanceType<Class> {
+    const { feature } = Class as OfFeature
+    if (feature) this.load(feature)
     return this.construct(Class.name, Class, own) as InstanceType<Class>
   }
 

@@ -1,7 +1,7 @@
 import { nameDatesIn } from './dates'
 import type { LanguageCode } from './LocaleUtility'
-import { door } from './redraw'
 import { escapeMarkup } from './markup'
+import { door } from './redraw'
 
 /** Texts that are filled in at the places that a translation names, as in "{{deviceName}}". */
 export type FilledIn = Readonly<Record<string, string | number | null>>

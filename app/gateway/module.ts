@@ -4,6 +4,7 @@ import { AppNotificationComponentServiceImplement } from './appControl/AppNotifi
 import { AuthDeeplinkComponentServiceImplement } from './appControl/AuthDeeplinkComponentServiceImplement'
 import { LinkApplicationSettingsComponentServiceImplement } from './appControl/LinkApplicationSettingsComponentServiceImplement'
 import { BackgroundSyncComponentServiceImplement } from './backgroundSync/BackgroundSyncComponentServiceImplement'
+import { BrowserStorageServiceImplement } from './browserStorage/BrowserStorageServiceImplement'
 import { DatastoreComponentServiceImplement } from './datastore/DatastoreComponentServiceImplement'
 import { DeviceComponentServiceImplement } from './device/DeviceComponentServiceImplement'
 import { HealthComponentServiceImplement } from './health/HealthComponentServiceImplement'
@@ -14,6 +15,7 @@ export const gateway = defineModule('app.gateway', {
   services: {
     authDeeplinkComponentService: AuthDeeplinkComponentServiceImplement,
     linkApplicationSettingsComponentService: LinkApplicationSettingsComponentServiceImplement,
+    browserStorageService: BrowserStorageServiceImplement,
     datastoreComponentService: DatastoreComponentServiceImplement,
     deviceComponentService: DeviceComponentServiceImplement,
     healthComponentService: HealthComponentServiceImplement,

@@ -1,6 +1,6 @@
+import { beforeAll, expect, test, vi } from 'vitest'
 // @vitest-environment jsdom
 import { defineComponent, h } from 'vue'
-import { beforeAll, expect, test, vi } from 'vitest'
 import { redrawOnUserEvents } from '@/base/events'
 import { onDrawn } from '@/base/redraw'
 import { Registry } from '@/base/registry'

@@ -1,8 +1,8 @@
 import { JSONConverter } from '@/base/JSONConverter'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { RecordStep } from './RecordStep'
 

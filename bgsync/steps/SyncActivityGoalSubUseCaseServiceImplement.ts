@@ -1,10 +1,10 @@
 import { DateTime, isoDay } from '@/base/dates'
-import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import { findNewerGoal, takeGoal, takeTarget } from '@/domain/data/watch/matchGoal'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
+import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { findNewerGoal, takeGoal, takeTarget } from '@/domain/usecase/pairing/matchGoal'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 

@@ -1,4 +1,4 @@
-import { rebuildDay } from '@/domain/entity/dataService/rebuildDay'
+import { rebuildDay } from '@/domain/data/days/rebuildDay'
 import { promised } from '@/domain/manager/promised'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 

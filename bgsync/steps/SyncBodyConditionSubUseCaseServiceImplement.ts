@@ -1,10 +1,10 @@
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import { matchProfile } from '@/domain/data/watch/matchProfile'
 import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
-import { matchProfile } from '@/domain/usecase/pairing/matchProfile'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 

@@ -1,6 +1,6 @@
-import type { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfileData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import type { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {

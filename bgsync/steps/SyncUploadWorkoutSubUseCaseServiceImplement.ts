@@ -1,10 +1,10 @@
 import type { ProgressPromise } from '@/base/Deferred'
+import { findUploadedLegs } from '@/domain/data/watch/findUploadedLegs'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { asPromise, promised } from '@/domain/manager/promised'
-import { findUploadedLegs } from '@/domain/usecase/upload/findUploadedLegs'
 import type { StepNotice } from './TransferStep'
 import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
 

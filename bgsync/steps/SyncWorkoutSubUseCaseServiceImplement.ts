@@ -1,4 +1,5 @@
 import type { ProgressPromise } from '@/base/Deferred'
+import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import { GetDataFilterDefine, UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
@@ -7,7 +8,6 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { asPromise } from '@/domain/manager/promised'
-import { DashboardDAOConstants } from '@/domain/usecase/dashboard-dao/DashboardDAOConstants'
 import { percentOf, type Notify } from './RecordStep'
 import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'

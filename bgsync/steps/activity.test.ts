@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { isoDay, parseDate } from '@/base/dates'
-import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
 import { makeUsualHour, type MeasuredHour } from '@sandbox/watch/life/makeDay'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { type DateTime, formatDate, isoDay, parseDate } from '@/base/dates'
-import { ActivityTrendUtil } from '@/domain/entity/activityTrend/ActivityTrendUtil'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
 import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { promised, type Promised } from '@/domain/manager/promised'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'

@@ -1,7 +1,7 @@
-import type { Registry } from '@/base/registry'
-import { catalogue } from '@sandbox/watch/catalogue'
-import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import type { Page } from 'playwright-core'
+import type { Registry } from '@/base/registry'
+import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
+import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
 import { signIn, withServices } from '../services'
 

@@ -1,6 +1,6 @@
 import type { Operation, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
-import { serveUser } from './serveUser'
 import { localServerSettings } from './serverSettings'
+import { serveUser } from './serveUser'
 
 /** The app's way to the web with servers behind it, for tests. */
 export async function serveComponent<Component extends WebComponentFrame>(

@@ -1,8 +1,8 @@
 import { beforeEach } from 'vitest'
 import { Registry, type Module, type Services } from '@/base/registry'
+import healthPlatform from '@/domain/data/health/module'
+import { data } from '@/domain/data/module'
 import { WeekdayId } from '@/domain/entity/constant/settings'
-import { dataService } from '@/domain/entity/dataService/module'
-import healthPlatform from '@/domain/usecase/health-platform/module'
 import { gateway } from '@/gateway/module'
 import { withWebManager } from './withWebManager'
 
@@ -14,7 +14,7 @@ export function withDataServices(options?: Parameters<typeof withWebManager>[0],
   beforeEach(async () => {
     const person = { getUserId: () => web.user, getWeekdayId: () => WeekdayId.MONDAY }
     const settings = person as Services['ApplicationSettingCallService']
-    registry = new Registry(gateway, dataService, healthPlatform, ...modules)
+    registry = new Registry(gateway, data, healthPlatform, ...modules)
       .put('datastoreComponentService', datastore)
       .put('webManagerService', web.manager)
       .put('ApplicationSettingCallService', settings)

@@ -1,14 +1,14 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { DateTime } from '@/base/dates'
 import type { Answer, AppInformation, NativeShell } from '@/base/shell'
-import { DatastoreService } from './database/DatastoreService'
+import { version } from '../../package.json'
 import { Watches } from '../watch/Watches'
 import { AppLinks } from './AppLinks'
+import { DatastoreService } from './database/DatastoreService'
 import { HealthStore } from './health/HealthStore'
 import type { NativeCall, NativeService } from './NativeService'
 import { Notifications } from './Notifications'
 import { BackgroundRunner } from './runner/BackgroundRunner'
-import { version } from '../../package.json'
 
 interface PhoneSettings {
   readonly database: string

@@ -1,6 +1,6 @@
 import type { Server } from 'node:http'
-import { isOwnPage } from '@sandbox/isOwnPage'
 import { WebSocketServer, type WebSocket } from 'ws'
+import { isOwnPage } from '@sandbox/isOwnPage'
 import type { Phone } from './Phone'
 import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
 

@@ -7,9 +7,9 @@ import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationD
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
 import { temporaryFolder } from '@sandbox/temporaryFolder'
-import { catalogue } from './catalogue'
 import { readPulses } from '@sandbox/watch/codec/pulses'
 import { readSimpleDay } from '@sandbox/watch/codec/simpleDay'
+import { catalogue } from './catalogue'
 import { checksumOf } from './firmwareFile'
 import { linkCode } from './LinkError'
 

@@ -1,8 +1,8 @@
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import type { Model } from './catalogue'
 import { Drawer, type Entry } from './Drawer'
-import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { fill, keepWorkout, type Contents } from './memory'
 import { WatchLink, type LinkSettings } from './WatchLink'
 

@@ -1,12 +1,12 @@
 import { parseDate, recordText, type DateTime } from '@/base/dates'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { Model } from './catalogue'
-import type { Entry } from './Drawer'
 import type { Recording, Session, Sleep, Workout } from '@sandbox/watch/codec/records'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeDay } from '@sandbox/watch/life/makeDay'
 import { makeWorkout, type Wish } from '@sandbox/watch/life/makeWorkout'
+import type { Model } from './catalogue'
+import type { Entry } from './Drawer'
 import { newWatch, type Stored, type Watch } from './state'
 
 const { RUN, WALK, BIKE, TRAILRUN, POOL_SWIM, MULTI_SPORTS } = SmoothWorkoutEvent

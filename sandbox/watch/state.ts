@@ -1,10 +1,10 @@
 import type { DateTime } from '@/base/dates'
-import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { InitialSetting, Sex, SyncSmartPhoneType, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
-import type { Model } from './catalogue'
+import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { SimpleDay, Sleep, Span } from '@sandbox/watch/codec/records'
 import type { MeasuredHour } from '@sandbox/watch/life/makeDay'
 import { person } from '@sandbox/watch/life/person'
+import type { Model } from './catalogue'
 import { dateMembers } from './members'
 
 /** Everything that one watch remembers, as plain data. */

@@ -1,6 +1,14 @@
-import { defineModule, type Module } from '@/base/registry'
+import { defineModule } from '@/base/registry'
+import analytics from './analytics/module'
+import dashboard from './dashboard/module'
+import launch from './launch/module'
+import login from './login/module'
+import news from './news/module'
+import settings from './settings/module'
+import shared from './shared/module'
+import sync from './sync/module'
 
-/** Every folder here is a feature with a module of its own. */
-const features = import.meta.glob<Module>('./*/module.ts', { import: 'default', eager: true })
-
-export const usecase = defineModule('app.domain.usecase', { needs: Object.values(features) })
+/** What the main page starts with. Every other feature comes with its screens: their controllers name it. */
+export const usecase = defineModule('app.domain.usecase', {
+  needs: [analytics, dashboard, launch, login, news, settings, shared, sync],
+})

@@ -1,6 +1,6 @@
-import type { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfileData'
 import { ActivityDailySummaryInformationData } from '@/domain/entity/wellness/ActivityDailySummaryInformationData'
 import { ActivityKind } from '@/domain/entity/wellness/ActivityKind'
+import type { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 
 /** The watch's running totals of a day, which are ahead of what has been computed from its pulses. */

@@ -1,4 +1,4 @@
-import type { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import type { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 
 /** One goal for each day on which goals began. */
 export type GoalList = ActivityGoalInformationData[] & {

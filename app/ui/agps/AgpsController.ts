@@ -1,11 +1,13 @@
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { AgpsConnectUseCaseServiceImplement } from '@/domain/usecase/agps/AgpsConnectUseCaseServiceImplement'
 import type { AgpsEphemerisUseCaseServiceImplement } from '@/domain/usecase/agps/AgpsEphemerisUseCaseServiceImplement'
+import agps from '@/domain/usecase/agps/module'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
 /** Refreshes the watch's satellite data. However that ends, it leads back to the watch. */
 export class AgpsController {
+  static readonly feature = agps
   static readonly inject = [
     'AgpsConnectUseCaseService',
     'AgpsEphemerisUseCaseService',

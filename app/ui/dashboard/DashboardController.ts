@@ -1,6 +1,6 @@
 import { after } from '@/base/timers'
-import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
-import type { SettingsUseCaseServiceImplement } from '@/domain/usecase/main-menu/SettingsUseCaseServiceImplement'
+import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
+import type { SettingsUseCaseServiceImplement } from '@/domain/usecase/dashboard/SettingsUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'

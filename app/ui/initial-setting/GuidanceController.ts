@@ -1,8 +1,10 @@
 import { nextTick } from '@/base/timers'
 import type { GuidanceUseCaseServiceImplement } from '@/domain/usecase/initial-setting/GuidanceUseCaseServiceImplement'
+import initialSetting from '@/domain/usecase/initial-setting/module'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 export class GuidanceController {
+  static readonly feature = initialSetting
   static readonly inject = ['GuidanceUseCaseService', 'backKeyService'] as const
 
   readonly buttonName: string

@@ -1,10 +1,12 @@
 import { nextTick } from '@/base/timers'
-import type { NewFeatureIntroductionUseCaseServiceImplement } from '@/domain/usecase/news/NewFeatureIntroductionUseCaseServiceImplement'
+import initialSetting from '@/domain/usecase/initial-setting/module'
+import type { NewFeatureIntroductionUseCaseServiceImplement } from '@/domain/usecase/initial-setting/NewFeatureIntroductionUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
 /** Comes at every start until the user has gone on from it. */
 export class NewFeatureIntroductionController {
+  static readonly feature = initialSetting
   static readonly inject = [
     'NewFeatureIntroductionUseCaseService',
     'viewHistoryUseCaseService',

@@ -1,7 +1,9 @@
-import type { PairingUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingUseCaseServiceImplement'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import type { PairingUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 export class PairingController {
+  static readonly feature = pairing
   static readonly inject = ['PairingUseCaseService', 'backKeyService'] as const
 
   constructor(

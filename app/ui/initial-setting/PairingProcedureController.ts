@@ -1,8 +1,10 @@
 import type { Parameters } from '@/base/location'
-import type { PairingProcedureUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingProcedureUseCaseServiceImplement'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import type { PairingProcedureUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingProcedureUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 export class PairingProcedureController {
+  static readonly feature = pairing
   static readonly inject = ['PairingProcedureUseCaseService', 'backKeyService'] as const
 
   constructor(

@@ -2,9 +2,10 @@ import type { Scope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import { after } from '@/base/timers'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
-import type { PairingConnectUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingConnectUseCaseServiceImplement'
-import type { PairingSelectDeviceUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingSelectDeviceUseCaseServiceImplement'
-import type { PairingSupportUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingSupportUseCaseServiceImplement'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import type { PairingConnectUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingConnectUseCaseServiceImplement'
+import type { PairingSelectDeviceUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSelectDeviceUseCaseServiceImplement'
+import type { PairingSupportUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSupportUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
@@ -13,6 +14,7 @@ const ENTRY_WAIT = 500
 
 /** Looks for watches, and pairs the one that is tapped. */
 export class PairingSelectDeviceController {
+  static readonly feature = pairing
   static readonly inject = [
     'PairingSelectDeviceUseCaseService',
     'PairingConnectUseCaseService',

@@ -1,11 +1,13 @@
 import { openBrowser } from '@/base/browser'
 import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
-import type { DeviceModel } from '@/domain/usecase/pairing/DeviceModelList'
-import type { PairingSelectModelUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingSelectModelUseCaseServiceImplement'
+import type { DeviceModel } from '@/domain/usecase/initial-setting/pairing/DeviceModelList'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import type { PairingSelectModelUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSelectModelUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 export class PairingSelectModelController {
+  static readonly feature = pairing
   static readonly inject = ['PairingSelectModelUseCaseService', 'backKeyService'] as const
 
   readonly models: readonly DeviceModel[]

@@ -1,10 +1,12 @@
 import type { Parameters } from '@/base/location'
-import type { PairingSupportUseCaseServiceImplement } from '@/domain/usecase/pairing/PairingSupportUseCaseServiceImplement'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import type { PairingSupportUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSupportUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { SupportHeaderIndex, supportTopics, type PairingSupportHeader } from './supportTopics'
 
 export class PairingSupportContentController {
+  static readonly feature = pairing
   static readonly inject = ['PairingSupportUseCaseService', 'viewHistoryUseCaseService', 'backKeyService'] as const
 
   /** None for an address that somebody has made up. */

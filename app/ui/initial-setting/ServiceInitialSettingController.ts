@@ -1,12 +1,14 @@
 import { translate } from '@/base/translation'
 import type { SexId } from '@/domain/entity/constant/settings'
-import type { WizardLoginUseCaseService } from '@/domain/usecase/login/WizardLoginUseCaseService'
+import initialSetting from '@/domain/usecase/initial-setting/module'
+import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
 import type { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 /** What the watch has to know of a body. */
 export class ServiceInitialSettingController {
+  static readonly feature = initialSetting
   static readonly inject = ['wizardLoginUseCaseService', 'backKeyService', 'modalDialogService'] as const
 
   readonly serviceSetting: ServiceSetting

@@ -1,6 +1,7 @@
 import { translate } from '@/base/translation'
 import type { CountryCode } from '@/domain/entity/constant/settings'
-import type { WizardLoginUseCaseService } from '@/domain/usecase/login/WizardLoginUseCaseService'
+import initialSetting from '@/domain/usecase/initial-setting/module'
+import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
 import type { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import { askBirthDate } from '@/domain/usecase/shared/dialog/askBirthDate'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
@@ -8,6 +9,7 @@ import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyS
 
 /** How old the user is, where they live, and that they agree. */
 export class ServiceRegistrationController {
+  static readonly feature = initialSetting
   static readonly inject = ['wizardLoginUseCaseService', 'backKeyService', 'modalDialogService'] as const
 
   readonly serviceSetting: ServiceSetting

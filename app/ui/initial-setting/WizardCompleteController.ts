@@ -1,7 +1,9 @@
 import { onShellEvent } from '@/base/shell'
+import initialSetting from '@/domain/usecase/initial-setting/module'
 import type { WizardCompleteUseCaseServiceImplement } from '@/domain/usecase/initial-setting/WizardCompleteUseCaseServiceImplement'
 
 export class WizardCompleteController {
+  static readonly feature = initialSetting
   static readonly inject = ['WizardCompleteUseCaseService'] as const
 
   /** The key does nothing until the button is pressed. */

@@ -1,4 +1,5 @@
-import type { WizardLoginUseCaseService } from '@/domain/usecase/login/WizardLoginUseCaseService'
+import initialSetting from '@/domain/usecase/initial-setting/module'
+import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -7,6 +8,7 @@ import type { TermsAgreementViewUseCaseService } from '@/domain/usecase/terms-ag
 
 /** What the app is for, and the two ways into it. */
 export class WizardDescription1Controller {
+  static readonly feature = initialSetting
   static readonly inject = [
     'wizardLoginUseCaseService',
     'termsAgreementDialogUseCaseService',

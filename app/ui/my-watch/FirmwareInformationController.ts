@@ -10,6 +10,7 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { FirmwareInformationConnectUseCaseServiceImplement } from '@/domain/usecase/my-watch/FirmwareInformationConnectUseCaseServiceImplement'
 import type { FirmwareInformationUseCaseServiceImplement } from '@/domain/usecase/my-watch/FirmwareInformationUseCaseServiceImplement'
+import myWatch from '@/domain/usecase/my-watch/module'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -37,6 +38,7 @@ const RESTART_TICK = 1800
 
 /** The firmware of the watch. A watch that stays connected is updated here, with the background page at work. */
 export class FirmwareInformationController {
+  static readonly feature = myWatch
   static readonly inject = [
     'FirmwareInformationConnectUseCaseService',
     'FirmwareInformationUseCaseService',

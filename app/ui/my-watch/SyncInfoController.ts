@@ -1,3 +1,4 @@
+import myWatch from '@/domain/usecase/my-watch/module'
 import type {
   SyncHistoryRow,
   SyncInfoUseCaseServiceImplement,
@@ -5,6 +6,7 @@ import type {
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
 export class SyncInfoController {
+  static readonly feature = myWatch
   static readonly inject = ['syncInfoUseCaseService', 'backKeyService'] as const
 
   constructor(

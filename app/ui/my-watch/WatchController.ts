@@ -1,6 +1,7 @@
 import type { Scope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import { after } from '@/base/timers'
+import myWatch from '@/domain/usecase/my-watch/module'
 import { categoryList, type MenuCategory, type MenuItem, type SettingsItem } from '@/domain/usecase/my-watch/watchMenu'
 import type { WatchUseCaseServiceImplement } from '@/domain/usecase/my-watch/WatchUseCaseServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
@@ -12,6 +13,7 @@ import { deviceName } from '@/filter/textFilters'
 const ANDROID4_WAIT_TIME = 5000
 
 export class WatchController {
+  static readonly feature = myWatch
   static readonly inject = [
     'watchUseCaseService',
     'firmwareUpdateService',

@@ -2,9 +2,10 @@ import { isPhone } from '@/base/shell'
 import { changeLanguage, currentLanguage } from '@/base/translation'
 import { TimeStyle, type LanguageCode } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import type { ApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/main-menu/ApplicationSettingUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ApplicationSettingOptions as Options } from '@/domain/usecase/settings/ApplicationSettingOptions'
+import type { ApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/settings/screens/ApplicationSettingUseCaseServiceImplement'
+import settingsScreens from '@/domain/usecase/settings/screens/module'
 import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
@@ -13,6 +14,7 @@ import { SettingFormController } from './SettingFormController'
 
 /** How the app speaks, writes and measures. */
 export class ApplicationSettingController extends SettingFormController {
+  static readonly feature = settingsScreens
   static readonly inject = [
     'ApplicationSettingCallService',
     'modalDialogService',

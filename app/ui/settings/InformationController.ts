@@ -1,12 +1,14 @@
 import type {
   Information,
   InformationUseCaseServiceImplement,
-} from '@/domain/usecase/main-menu/InformationUseCaseServiceImplement'
+} from '@/domain/usecase/settings/screens/InformationUseCaseServiceImplement'
+import settingsScreens from '@/domain/usecase/settings/screens/module'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
 /** Which app this is, and what rules it comes with. */
 export class InformationController {
+  static readonly feature = settingsScreens
   static readonly inject = ['informationUseCaseService', 'viewHistoryUseCaseService', 'backKeyService'] as const
 
   constructor(

@@ -1,11 +1,12 @@
 import { isPhone } from '@/base/shell'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
-import type { LinkApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/link-application/LinkApplicationSettingUseCaseServiceImplement'
-import type { LinkedApplication, OtherApplication } from '@/domain/usecase/link-application/linkApplications'
-import { dialogOfHealthStore } from '@/domain/usecase/link-application/linkFailures'
+import type { LinkedApplication, OtherApplication } from '@/domain/usecase/settings/screens/linkApplications'
+import type { LinkApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/settings/screens/LinkApplicationSettingUseCaseServiceImplement'
+import { dialogOfHealthStore } from '@/domain/usecase/settings/screens/linkFailures'
+import settingsScreens from '@/domain/usecase/settings/screens/module'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -30,6 +31,7 @@ const healthTexts = {
 
 /** Other services that get the user's data, and the phone's health store. */
 export class LinkApplicationSettingController {
+  static readonly feature = settingsScreens
   static readonly inject = [
     'linkApplicationSettingUseCaseService',
     'healthPlatformUseCase',

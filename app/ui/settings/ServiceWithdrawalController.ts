@@ -2,6 +2,7 @@ import { ValidationUtil } from '@/base/ValidationUtil'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { SettingErrorType, type SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import exportData from '@/domain/usecase/export-data/module'
 import type { WorkoutDataCopyOtherUseCaseServiceImplement } from '@/domain/usecase/export-data/WorkoutDataCopyOtherUseCaseServiceImplement'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -21,6 +22,7 @@ const answers = ['STR_SERVICE_WITHDRAWAL_BUTTON-002', 'STR_SERVICE_WITHDRAWAL_BU
 
 /** Deletes everything that the service keeps of somebody, once they have proved who they are and confirmed it. */
 export class ServiceWithdrawalController extends AccountScreen {
+  static readonly feature = exportData
   static readonly inject = [
     'loginSharedService',
     'ApplicationSettingCallService',

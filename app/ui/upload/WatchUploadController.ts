@@ -1,12 +1,14 @@
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import upload from '@/domain/usecase/upload/module'
 import type { UploadConnectUseCaseServiceImplement } from '@/domain/usecase/upload/UploadConnectUseCaseServiceImplement'
 
 /** A screen that connects the watch as it opens, and lets it go when it leads back to it. */
 export abstract class WatchUploadController {
+  static readonly feature = upload
   private busy = 0
   /** Known once it is connected. */
   protected watch!: DeviceInformationData

@@ -5,8 +5,8 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { request } from '@/base/http'
 import { ServerSettings } from '@/base/ServerSettings'
-import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { serveCloud } from '@sandbox/cloud/serveCloud'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { Visitor } from './Visitor'
 
 const { CLIENT_ID, CLIENT_SECRET, ISSUER, REDIRECT_URI } = ServerSettings.CommonPF

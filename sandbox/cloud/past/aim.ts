@@ -1,10 +1,10 @@
 import type { Database } from 'better-sqlite3'
 import { type DateTime, isoDay } from '@/base/dates'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { person } from '@sandbox/watch/life/person'
 import { serverTime } from '@sandbox/cloud/asked'
 import { addRow } from '@sandbox/cloud/entries/rows'
 import { storeUserRecord } from '@sandbox/cloud/userRecords'
+import { person } from '@sandbox/watch/life/person'
 
 const { RUN, BIKE, POOL_SWIM, MULTI_SPORTS } = WorkoutEvent
 

@@ -1,13 +1,13 @@
 import type { Database } from 'better-sqlite3'
 import { isoDay } from '@/base/dates'
-import { Chance } from '@sandbox/watch/life/Chance'
-import { makeDay } from '@sandbox/watch/life/makeDay'
-import { person } from '@sandbox/watch/life/person'
 import { addRow } from '@sandbox/cloud/entries/rows'
 import { calorieMatrix, mealSizes, mealTypes } from '@sandbox/cloud/wellness/meals'
 import { addPulse } from '@sandbox/cloud/wellness/pulses'
 import { addSimpleDay } from '@sandbox/cloud/wellness/simpleDays'
 import { addSleep } from '@sandbox/cloud/wellness/sleeps'
+import { Chance } from '@sandbox/watch/life/Chance'
+import { makeDay } from '@sandbox/watch/life/makeDay'
+import { person } from '@sandbox/watch/life/person'
 import type { PastDay } from './past'
 
 /** A day between two trainings: what the watch of that time could tell of it, the food and the scales. */

@@ -1,9 +1,9 @@
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
-import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { serveUser } from '@sandbox/cloud/serveUser'
 import { singleSports } from '@sandbox/cloud/workouts/sports'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 
 test('somebody has a year behind them, which outlives a restart', async () => {
   const database = join(temporaryFolder(), 'cloud.sqlite')

@@ -2,11 +2,11 @@ import type { Database } from 'better-sqlite3'
 import { formatDate } from '@/base/dates'
 import { Weather } from '@/domain/entity/constant/workoutEntry'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
-import { writeWorkout } from '@sandbox/watch/codec/workout'
-import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { changeRow } from '@sandbox/cloud/entries/rows'
 import { addByHand } from '@sandbox/cloud/workouts/edits'
 import { keepWorkout } from '@sandbox/cloud/workouts/uploads'
+import { writeWorkout } from '@sandbox/watch/codec/workout'
+import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import type { PastDay } from './past'
 
 const { RUN, WALK, BIKE, TREKKING, TREADMILL, POOL_SWIM, OPEN_WATER_SWIM, TRAILRUN } = SmoothWorkoutEvent

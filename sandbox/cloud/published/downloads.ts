@@ -1,8 +1,8 @@
+import { readUser } from '@sandbox/cloud/admit'
+import { Reply, type CloudRequest, type Slice } from '@sandbox/cloud/resource'
 import { catalogue } from '@sandbox/watch/catalogue'
 import { buildFirmwareFile } from '@sandbox/watch/firmwareFile'
 import { Chance } from '@sandbox/watch/life/Chance'
-import { readUser } from '@sandbox/cloud/admit'
-import { Reply, type CloudRequest, type Slice } from '@sandbox/cloud/resource'
 
 /** What goes on to the watch as it comes. */
 export const downloads: Slice = {

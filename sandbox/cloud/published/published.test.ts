@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { request, type HttpRequest } from '@/base/http'
-import { catalogue } from '@sandbox/watch/catalogue'
 import { serveUser } from '@sandbox/cloud/serveUser'
+import { catalogue } from '@sandbox/watch/catalogue'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 beforeEach(async () => void (served = await serveUser()))

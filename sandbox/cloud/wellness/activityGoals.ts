@@ -1,10 +1,10 @@
 import { isoDay, parseDate } from '@/base/dates'
 import { isDay, readRecord, serverTime } from '@sandbox/cloud/asked'
-import { Refusal } from '@sandbox/cloud/Refusal'
-import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { findGoals, readGoal, setMembers } from '@sandbox/cloud/entries/goalSeries'
 import { addRow, identity, type Row } from '@sandbox/cloud/entries/rows'
 import { isBetween } from '@sandbox/cloud/entries/rules'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 
 const bodyNames = ['goal_weight', 'goal_fat']
 /** What the service took before it knew goals of the body. */

@@ -1,6 +1,6 @@
+import { isBetween } from '@sandbox/cloud/entries/rules'
 import type { Slice } from '@sandbox/cloud/resource'
 import { findUserRecord, userRecord } from '@sandbox/cloud/userRecords'
-import { isBetween } from '@sandbox/cloud/entries/rules'
 
 const path = '/1/wellness/users/{user}/wellness_basic_info/'
 const name = 'wellness_basic_info'

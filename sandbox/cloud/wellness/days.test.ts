@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 import { writeMeasurementLog, writeMeasurementSummary } from '@sandbox/watch/codec/pulses'
 import { writeSimpleDay } from '@sandbox/watch/codec/simpleDay'
 import { makeDay, type MeasuredHour } from '@sandbox/watch/life/makeDay'
-import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 let now = DateTime.fromISO('2024-05-04T08:00:00Z')

@@ -1,8 +1,8 @@
 import { isDay, isOneOf } from '@sandbox/cloud/asked'
-import { Refusal } from '@sandbox/cloud/Refusal'
-import type { Slice } from '@sandbox/cloud/resource'
 import { entriesOf } from '@sandbox/cloud/entries/entriesOf'
 import { isBetween, isClock } from '@sandbox/cloud/entries/rules'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { Slice } from '@sandbox/cloud/resource'
 
 const path = '/1/wellness/users/{user}/meals/'
 

@@ -1,13 +1,13 @@
 import type { Database } from 'better-sqlite3'
-import type { MeasurementLog, MeasurementSummary } from '@sandbox/watch/codec/records'
-import { readPulses } from '@sandbox/watch/codec/pulses'
 import { serverTime } from '@sandbox/cloud/asked'
-import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { clockSpan } from '@sandbox/cloud/entries/clockSpan'
 import { findDays } from '@sandbox/cloud/entries/findDays'
 import { readUpload } from '@sandbox/cloud/entries/readUpload'
 import { renamed } from '@sandbox/cloud/entries/renamed'
 import { addRow, identity, shown, type Row } from '@sandbox/cloud/entries/rows'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
+import { readPulses } from '@sandbox/watch/codec/pulses'
+import type { MeasurementLog, MeasurementSummary } from '@sandbox/watch/codec/records'
 
 const summaryMembers = {
   measure_mode: 'measurementMode',

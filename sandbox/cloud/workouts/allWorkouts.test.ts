@@ -2,9 +2,9 @@ import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
-import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { addRow } from '@sandbox/cloud/entries/rows'
 import { refused, serveUser } from '@sandbox/cloud/serveUser'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 
 let served: Awaited<ReturnType<typeof serveUser>>
 beforeEach(async () => void (served = await serveUser()))

@@ -1,8 +1,8 @@
 import { isDay, readRecord } from '@sandbox/cloud/asked'
-import { Refusal } from '@sandbox/cloud/Refusal'
-import type { CloudRequest, Resource, Slice } from '@sandbox/cloud/resource'
 import { findGoals, readGoal, setMembers } from '@sandbox/cloud/entries/goalSeries'
 import { addRow, identity, type Row } from '@sandbox/cloud/entries/rows'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Resource, Slice } from '@sandbox/cloud/resource'
 import { singleSports, type Sport } from './sports'
 
 /** Metres. */

@@ -1,7 +1,7 @@
 import { parseDate } from '@/base/dates'
 import { MultiWorkoutEventConvTableOfSmoothAndWeb } from '@/domain/entity/workout/workoutDefine'
-import type { HeartRateZones, Session, Workout } from '@sandbox/watch/codec/records'
 import { renamed } from '@sandbox/cloud/entries/renamed'
+import type { HeartRateZones, Session, Workout } from '@sandbox/watch/codec/records'
 import { detailNames, graphNames, lapNames, namesFor, sessionDetailNames, zoneNames } from './members'
 import type { Sport } from './sports'
 

@@ -1,9 +1,9 @@
 import { parseDate } from '@/base/dates'
 import { checkTag, isDay, isText, readDay, readFields, readNumber, readPage, serverTime } from '@sandbox/cloud/asked'
-import { Refusal } from '@sandbox/cloud/Refusal'
-import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { addRow, changeRow, findOwn, identity, removeOwn, shown } from '@sandbox/cloud/entries/rows'
 import { isBetween } from '@sandbox/cloud/entries/rules'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { isIds } from './selection'
 import { sportOf } from './sports'
 

@@ -5,10 +5,10 @@ import {
   WorkoutEvent,
   WorkoutEventConvTableOfSmoothAndWeb,
 } from '@/domain/entity/workout/workoutDefine'
-import type { Recording, Workout } from '@sandbox/watch/codec/records'
 import { renamed } from '@sandbox/cloud/entries/renamed'
 import { addRow, identity } from '@sandbox/cloud/entries/rows'
 import { Refusal } from '@sandbox/cloud/Refusal'
+import type { Recording, Workout } from '@sandbox/watch/codec/records'
 import { summaryNames } from './members'
 import { sessionParts, workoutParts, type Parts, type Recorder } from './parts'
 import { sportOf } from './sports'

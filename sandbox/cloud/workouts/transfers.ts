@@ -1,8 +1,8 @@
 import { parseDate } from '@/base/dates'
 import { isOneOf, readFields, readNumber, readPage, serverTime } from '@sandbox/cloud/asked'
+import { addRow, changeRow, identity } from '@sandbox/cloud/entries/rows'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
-import { addRow, changeRow, identity } from '@sandbox/cloud/entries/rows'
 import { readChoice } from './readChoice'
 
 interface Transfer {

@@ -1,10 +1,10 @@
 import type { Database } from 'better-sqlite3'
-import { readWorkout } from '@sandbox/watch/codec/workout'
 import { readRecord, serverTime } from '@sandbox/cloud/asked'
-import { Refusal } from '@sandbox/cloud/Refusal'
-import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
 import { readUpload } from '@sandbox/cloud/entries/readUpload'
 import { isBetween } from '@sandbox/cloud/entries/rules'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import type { CloudRequest, Slice } from '@sandbox/cloud/resource'
+import { readWorkout } from '@sandbox/watch/codec/workout'
 import { addRecording, checkRoom, type Origin, type StoredWorkout } from './store'
 
 interface Upload {

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
+import { refused, serveUser } from '@sandbox/cloud/serveUser'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
-import { refused, serveUser } from '@sandbox/cloud/serveUser'
 
 type Served = Awaited<ReturnType<typeof serveUser>>
 const firstDay = DateTime.fromISO('2024-05-01T07:10:00', { zone: 'Asia/Tokyo' })

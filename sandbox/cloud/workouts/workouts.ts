@@ -1,5 +1,5 @@
-import type { CloudRequest, Resource, Slice } from '@sandbox/cloud/resource'
 import { removeOwn } from '@sandbox/cloud/entries/rows'
+import type { CloudRequest, Resource, Slice } from '@sandbox/cloud/resource'
 import { changeWorkout, registerWorkout } from './edits'
 import { listWorkouts } from './lists'
 import { sports, type Sport } from './sports'

@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { afterEach, beforeEach } from 'vitest'
-import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 
 /** Gives each test of a file a phone of its own, and the ways to its open database. */
 export function withDatabase() {

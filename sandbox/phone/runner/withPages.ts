@@ -9,8 +9,8 @@ import { deviceManager } from '@/domain/manager/device/module'
 import { ask } from '@/gateway/datastore/operation'
 import { gateway } from '@/gateway/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
-import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
+import { temporaryFolder } from '@sandbox/temporaryFolder'
 import { hostBackgroundPage } from './hostBackgroundPage'
 
 /**

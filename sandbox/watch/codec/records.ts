@@ -1,11 +1,11 @@
+import type { MeasurementLogMode } from '@/domain/entity/device/DeviceDataDefine'
 import type { MultiSportsDetailInformationData } from '@/domain/entity/workout/MultiSportsDetailInformationData'
+import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import type { WorkoutGraphData } from '@/domain/entity/workout/WorkoutGraphData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import type { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
-import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { MeasurementLogMode } from '@/domain/entity/device/DeviceDataDefine'
 
 /** What one press on the start key recorded: one sport, or a session with its legs. */
 export type Recording = Workout | Session

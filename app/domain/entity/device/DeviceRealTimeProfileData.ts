@@ -1,5 +1,5 @@
 import { type DateTime, isoDay } from '@/base/dates'
-import { RealTimeProfileData } from '@/domain/entity/appState/RealTimeProfileData'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { dateTimeOf, dateTimeText, secondsOf } from './clockMembers'
 
 /** The watch's totals of the current day. */

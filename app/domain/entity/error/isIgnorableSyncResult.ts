@@ -1,4 +1,4 @@
-import type { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultInformationData'
+import type { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import { DeviceComponentErrorCode as Code } from './DeviceComponentServiceError'
 import { WebErrorCode } from './WebErrorCode'
 

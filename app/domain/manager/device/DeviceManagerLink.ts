@@ -3,8 +3,8 @@ import type { DeviceFirmwareInformationData } from '@/domain/entity/device/Devic
 import type { DeviceHardwareInformationData } from '@/domain/entity/device/DeviceHardwareInformationData'
 import type { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
-import { once, type Callbacks } from './DeviceManagerFrame'
 import { DeviceManagerAbilities } from './DeviceManagerAbilities'
+import { once, type Callbacks } from './DeviceManagerFrame'
 
 /** What concerns the phone, the connection, and what any watch says of itself. */
 export class DeviceManagerLink extends DeviceManagerAbilities {

@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
-import type { BodyConditionFatData } from '@/domain/entity/appState/BodyConditionFatData'
-import type { BodyConditionWeightData } from '@/domain/entity/appState/BodyConditionWeightData'
+import type { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
+import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'

@@ -1,7 +1,7 @@
 import { JSONConverter } from '@/base/JSONConverter'
 import { ServerSettings } from '@/base/ServerSettings'
 import { delay, every } from '@/base/timers'
-import type { BLEInternalErrorInfo } from '@/domain/entity/appState/BLEInternalErrorInfo'
+import type { BLEInternalErrorInfo } from '@/domain/entity/backgroundSync/BLEInternalErrorInfo'
 import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'

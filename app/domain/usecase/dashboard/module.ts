@@ -1,6 +1,10 @@
 import { defineModule } from '@/base/registry'
-import { DataSyncUseCaseServiceImplement } from './DataSyncUseCaseServiceImplement'
+import { CardDisplayConfigListDAOServiceImplement } from './CardDisplayConfigListDAOServiceImplement'
+import { SettingsUseCaseServiceImplement } from './SettingsUseCaseServiceImplement'
 
 export default defineModule('app.domain.usecase.dashboard', {
-  services: { dataSyncUseCaseService: DataSyncUseCaseServiceImplement },
+  services: {
+    cardDisplayConfigListDAOService: CardDisplayConfigListDAOServiceImplement,
+    settingsUseCaseService: SettingsUseCaseServiceImplement,
+  },
 })

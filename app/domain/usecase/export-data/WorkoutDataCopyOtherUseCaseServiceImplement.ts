@@ -1,6 +1,6 @@
+import { askWebForSetting } from '@/domain/data/settingRequests'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
-import { askWebForSetting } from '@/domain/usecase/settings/settingRequests'
 
 declare module '@/base/registry' {
   interface Services {

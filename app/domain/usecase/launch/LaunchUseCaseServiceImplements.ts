@@ -1,11 +1,11 @@
 import { delay } from '@/base/timers'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import {
   BackgroundSyncEventType,
   BackgroundSyncPermissionState as Permission,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'

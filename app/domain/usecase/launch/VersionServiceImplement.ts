@@ -1,5 +1,5 @@
-import { BrowserStorageKeys } from '@/domain/entity/dataService/BrowserStorageKeys'
-import type { BrowserStorageServiceImplement } from '@/domain/entity/dataService/BrowserStorageServiceImplement'
+import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import { AppVersionComparison, versionConst } from './AppVersionComparison'
 
 declare module '@/base/registry' {

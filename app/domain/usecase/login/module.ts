@@ -1,10 +1,4 @@
 import { defineModule } from '@/base/registry'
 import { LoginSharedService } from './LoginSharedService'
-import { WizardLoginUseCaseService } from './WizardLoginUseCaseService'
 
-export default defineModule('app.domain.usecase.login', {
-  services: {
-    loginSharedService: LoginSharedService,
-    wizardLoginUseCaseService: WizardLoginUseCaseService,
-  },
-})
+export default defineModule('app.domain.usecase.login', { services: { loginSharedService: LoginSharedService } })

@@ -1,5 +1,5 @@
 import { DateTime, formatDate } from '@/base/dates'
-import { BodyConditionWeightData } from '@/domain/entity/appState/BodyConditionWeightData'
+import { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { WEBAPI_WEIGHT_DATE_FORMAT } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
 
 /** A weight in kilograms that the user has just told. */

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
+import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
+import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
+import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import { PFDateTimeFormat, TimeStyle } from '@/domain/entity/constant/settings'
-import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
-import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
-import { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultInformationData'
 import { withApp } from '@sandbox/withApp'
 
 const { its, datastore, main, web, of, press } = withApp()

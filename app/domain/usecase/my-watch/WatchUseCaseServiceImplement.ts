@@ -1,7 +1,10 @@
 import { isPhone } from '@/base/shell'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import { Transition, type PairingSharedServiceImplement } from '@/domain/usecase/pairing/PairingSharedServiceImplement'
+import {
+  Transition,
+  type PairingSharedServiceImplement,
+} from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
 import { TabDestination } from '@/domain/usecase/shared/navigation/tabs'
 import { WatchHandover } from './WatchHandover'
 import { settingsMenuList, type MenuCategory, type MenuItem, type SettingsItem } from './watchMenu'

@@ -1,4 +1,4 @@
-import { SyncPhaseCode } from '@/domain/entity/wellness/SyncPhaseCode'
+import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 
 const phases: Readonly<Partial<Record<number, string>>> = {
   [SyncPhaseCode.CONNECT_DEVICE]: 'STR_SYNCINFO-031',

@@ -1,6 +1,5 @@
 import { defineModule } from '@/base/registry'
 import { CampaignUseCaseServiceImplement } from './CampaignUseCaseServiceImplement'
-import { NewFeatureIntroductionUseCaseServiceImplement } from './NewFeatureIntroductionUseCaseServiceImplement'
 import { NoticeUseCaseServiceImplement } from './NoticeUseCaseServiceImplement'
 
 /** What the house has to say to its users. */
@@ -8,6 +7,5 @@ export default defineModule('app.domain.usecase.news', {
   services: {
     noticeUseCaseService: NoticeUseCaseServiceImplement,
     campaignUseCaseService: CampaignUseCaseServiceImplement,
-    NewFeatureIntroductionUseCaseService: NewFeatureIntroductionUseCaseServiceImplement,
   },
 })

@@ -1,9 +1,9 @@
+import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { AppUser } from '@/domain/entity/account/AppUser'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { CommonPlatformAdapter } from './CommonPlatformAdapter'
-import { askWebForSetting, readStored, writeStored } from './settingRequests'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,8 +1,8 @@
-import type { BodyConditionWeightData } from '@/domain/entity/appState/BodyConditionWeightData'
+import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
+import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
-import { askWebForSetting, readStored, writeStored } from './settingRequests'
 
 declare module '@/base/registry' {
   interface Services {

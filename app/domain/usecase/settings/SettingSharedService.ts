@@ -1,4 +1,5 @@
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
+import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
 import { AppUser } from '@/domain/entity/account/AppUser'
@@ -6,7 +7,6 @@ import type { SettingInformation } from '@/domain/entity/account/SettingInformat
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { CommonPlatformUseCaseService } from './CommonPlatformUseCaseService'
-import { askWebForSetting, readStored, writeStored } from './settingRequests'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,6 +1,7 @@
 import { defineModule } from '@/base/registry'
 import { ApplicationSettingCallServiceImplement } from './ApplicationSettingCallServiceImplement'
 import { CommonPlatformUseCaseService } from './CommonPlatformUseCaseService'
+import { SettingBodyHeightUseCaseService } from './SettingBodyHeightUseCaseService'
 import { SettingBodyWeightUseCaseService } from './SettingBodyWeightUseCaseService'
 import { SettingSharedService } from './SettingSharedService'
 
@@ -9,6 +10,7 @@ export default defineModule('app.domain.usecase.settings', {
     ApplicationSettingCallService: ApplicationSettingCallServiceImplement,
     settingSharedService: SettingSharedService,
     commonPlatformUseCaseService: CommonPlatformUseCaseService,
+    settingBodyHeightUseCaseService: SettingBodyHeightUseCaseService,
     settingBodyWeightUseCaseService: SettingBodyWeightUseCaseService,
   },
 })

@@ -5,7 +5,7 @@ import {
   BackgroundSyncInitializeEventType as PageEvent,
   BackgroundSyncPermissionState as Permission,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
-import { SyncResultInformationData } from '@/domain/entity/wellness/SyncResultInformationData'
+import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'

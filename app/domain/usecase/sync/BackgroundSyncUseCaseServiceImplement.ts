@@ -2,21 +2,21 @@ import { DateTime } from '@/base/dates'
 import { Deferred } from '@/base/Deferred'
 import { onShellEvent } from '@/base/shell'
 import { after } from '@/base/timers'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import {
   BackgroundSyncInitializeEventType as PageEvent,
   BackgroundSyncPermissionState as Permission,
   BackgroundSyncEventType,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import {
   BackgroundSyncComponentServiceError,
   BackgroundSyncError,
 } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { SyncUsecaseError, type SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
-import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { asPromise } from '@/domain/manager/promised'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import type {
   BackgroundProgress,
   FirmwareProgress,

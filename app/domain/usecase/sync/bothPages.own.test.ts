@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { Deferred } from '@/base/Deferred'
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { BackgroundSyncEventType as Event } from '@/domain/entity/backgroundSync/BackgroundDefine'
-import type { HealthPlatformUseCaseImplement } from '@/domain/usecase/health-platform/HealthPlatformUseCaseImplement'
 import { LaunchUseCaseServiceImplements } from '@/domain/usecase/launch/LaunchUseCaseServiceImplements'
 import { firmwareStage, steps } from '@bgsync/steps/stages'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'

@@ -3,6 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { reporting } from '@/base/Deferred'
 import { rootScope } from '@/base/Scope'
 import { changeLanguage } from '@/base/translation'
+import { DataSyncResult } from '@/domain/data/webSync/DataSyncResult'
+import type { Step } from '@/domain/data/webSync/DataSyncSteps'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import {
   BackgroundSyncEventType as Event,
   BackgroundSyncFwUpdateEventType as FirmwareEvent,
@@ -10,6 +13,7 @@ import {
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { FWUPDATETYPE } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
+import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import {
   DeviceComponentErrorCode,
@@ -17,13 +21,9 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { SyncResultCode } from '@/domain/entity/wellness/SyncResultCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
-import { DataSyncResult } from '@/domain/usecase/dashboard/DataSyncResult'
-import type { Step } from '@/domain/usecase/dashboard/DataSyncSteps'
-import type { DataSyncUseCaseServiceImplement } from '@/domain/usecase/dashboard/DataSyncUseCaseServiceImplement'
-import type { AppNotificationServiceImplement } from '@/domain/usecase/notificationService/AppNotificationServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { BackgroundSyncUiManagementServiceImplement } from './BackgroundSyncUiManagementServiceImplement'

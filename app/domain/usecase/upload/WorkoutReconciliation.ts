@@ -1,3 +1,4 @@
+import { findUploadedLegs } from '@/domain/data/watch/findUploadedLegs'
 import { AppConf } from '@/domain/entity/constant/AppConf'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
@@ -7,7 +8,6 @@ import { promised, type Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { findUploadedLegs } from './findUploadedLegs'
 
 type Workout = DeviceGPSMeasurementSplitLapData
 

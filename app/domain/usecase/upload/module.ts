@@ -1,4 +1,5 @@
 import { defineModule } from '@/base/registry'
+import pairing from '@/domain/usecase/initial-setting/pairing/module'
 import { UploadConnectUseCaseServiceImplement } from './UploadConnectUseCaseServiceImplement'
 import { WatchActivityDownloadUseCaseServiceImplement } from './WatchActivityDownloadUseCaseServiceImplement'
 import { WatchActivityUploadUseCaseServiceImplement } from './WatchActivityUploadUseCaseServiceImplement'
@@ -7,6 +8,8 @@ import { WatchWorkoutListDownloadUseCaseServiceImplement } from './WatchWorkoutL
 import { WatchWorkoutListUploadUseCaseServiceImplement } from './WatchWorkoutListUploadUseCaseServiceImplement'
 
 export default defineModule('app.domain.usecase.upload', {
+  // Whoever has paired the watch elsewhere meanwhile sets it up anew before the upload.
+  needs: [pairing],
   services: {
     UploadConnectUseCaseService: UploadConnectUseCaseServiceImplement,
     WatchWorkoutListDownloadUseCaseService: WatchWorkoutListDownloadUseCaseServiceImplement,

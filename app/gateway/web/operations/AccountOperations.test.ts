@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import type { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
 import { ServerSettings } from '@/base/ServerSettings'
+import type { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
+import type { Failure, Success } from '@/gateway/web/WebComponentFrame'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import type { Failure, Success } from '@/gateway/web/WebComponentFrame'
 import { AccountOperations } from './AccountOperations'
 
 const { CLIENT_ID, REDIRECT_URI } = ServerSettings.CommonPF

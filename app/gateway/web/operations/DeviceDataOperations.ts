@@ -1,7 +1,7 @@
 import { Base64 } from '@/base/Base64'
 import { ServerSettings } from '@/base/ServerSettings'
 import { nextTick } from '@/base/timers'
-import type { UploaderInformationData } from '@/domain/entity/appState/UploaderInformationData'
+import type { UploaderInformationData } from '@/domain/entity/account/UploaderInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { FirmwareApi } from '@/gateway/web/client/downloadSiteApi'

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime, isoDay } from '@/base/dates'
-import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { GoalOperations } from './GoalOperations'

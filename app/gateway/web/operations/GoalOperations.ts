@@ -1,5 +1,5 @@
 import { DateTime, isoDay } from '@/base/dates'
-import { ActivityGoalInformationData } from '@/domain/entity/appState/ActivityGoalInformationData'
+import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { CalcActivityGoalInformationData } from '@/gateway/web/CalcActivityGoalInformationData'
 import { CalcActivityGoalResultData } from '@/gateway/web/CalcActivityGoalResultData'

@@ -1,7 +1,7 @@
 import { DateTime } from '@/base/dates'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
-import { NotificationInformationData } from '@/domain/entity/appState/NotificationInformationData'
+import { NotificationInformationData } from '@/domain/entity/account/NotificationInformationData'
 import { AdvertisementInformationData } from '@/gateway/web/AdvertisementInformationData'
 import {
   AccountApi,

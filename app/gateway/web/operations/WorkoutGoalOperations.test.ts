@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
-import { WorkoutGoalInformationData } from '@/domain/entity/appState/WorkoutGoalInformationData'
+import { WorkoutGoalInformationData } from '@/domain/entity/goal/WorkoutGoalInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { serveComponent } from '@sandbox/cloud/serveComponent'

@@ -1,4 +1,4 @@
-import { WorkoutGoalInformationData } from '@/domain/entity/appState/WorkoutGoalInformationData'
+import { WorkoutGoalInformationData } from '@/domain/entity/goal/WorkoutGoalInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutgoalsApi } from '@/gateway/web/client/orvantaApi'
 import { readMembers, type Entry, type EntryList } from '@/gateway/web/members'

@@ -1,9 +1,9 @@
 import type { Component } from 'vue'
-import type { PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
 import Month from '~icons/tabler/calendar-month'
 import Week from '~icons/tabler/calendar-week'
 import Distance from '~icons/tabler/route'
 import Time from '~icons/tabler/stopwatch'
+import type { PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
 import type { SportTone } from './sports'
 
 const tones: Readonly<Record<string, SportTone>> = {

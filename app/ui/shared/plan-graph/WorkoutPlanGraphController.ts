@@ -1,7 +1,7 @@
 import type { Services } from '@/base/registry'
 import { after } from '@/base/timers'
-import type { PlanDistance, PlanPeriod, PlanResult } from '@/domain/usecase/shared/awaitedServices'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { PlanDistance, PlanPeriod, PlanResult } from '@/domain/usecase/shared/awaitedServices'
 
 const PLAN_GRAPH_SVG_ID = 'workout-plan-graph-svg'
 

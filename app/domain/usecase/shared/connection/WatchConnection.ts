@@ -6,7 +6,7 @@ import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { WatchTransmission } from '@/domain/usecase/pairing/WatchTransmission'
+import { WatchTransmission } from '@/domain/usecase/initial-setting/pairing/WatchTransmission'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from './tellOfFailure'
 

@@ -1,7 +1,7 @@
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
+import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 
 const patterns = new Map<WebErrorCode, DialogPattern>([
   [WebErrorCode.GET_AGPS_NOT_FOUND, ErrorDialogPattern.EDLG_AGPS_READ],

@@ -1,11 +1,11 @@
 import { rootScope } from '@/base/Scope'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
-import type { BrowserStorageServiceImplement } from '@/domain/entity/dataService/BrowserStorageServiceImplement'
 import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised, type Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {

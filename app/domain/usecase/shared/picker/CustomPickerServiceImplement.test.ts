@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { openModals, type Modal } from '@/base/modals'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
+import { openModals, type Modal } from '@/base/modals'
 import { changeLanguage, translate } from '@/base/translation'
 import { CustomPickerServiceImplement } from './CustomPickerServiceImplement'
 import type { Selector } from './showSelector'

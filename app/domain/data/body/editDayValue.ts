@@ -1,0 +1,36 @@
+import { isoDay, type DateTime } from '@/base/dates'
+import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
+import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { Operation } from '@/gateway/datastore/operation'
+
+/** The web's ways for one kind of value, then those of the phone's database. */
+interface Ways<Value> {
+  readonly send: WebOperation<[userId: string, value: Value], Value>
+  readonly removeFromWeb: WebOperation<[userId: string, id: string]>
+  /** Answers the last one until that day. */
+  readonly find: Operation<[userId: string, date: string], Value | null>
+  readonly store: Operation<[userId: string, value: Value]>
+  readonly remove: Operation<[userId: string, date: string]>
+}
+
+/** What the user measures once a day is changed on the web first, and then on the phone. */
+export const editDayValue = <Value extends { id?: string | null; date?: string | null }>(ways: Ways<Value>) => ({
+  /** Null for a day without one. */
+  get: async (userId: string, on: DateTime): Promise<Value | null> => {
+    const date = isoDay(on)
+    const value = await readStored(ways.find, userId, date)
+    return value?.date === date ? value : null
+  },
+
+  /** Answers the value as the web keeps it. */
+  set: async (userId: string, value: Value): Promise<Value> => {
+    const stored = await askWebForSetting(ways.send, userId, value)
+    await writeStored(ways.store, userId, stored)
+    return stored
+  },
+
+  remove: async (userId: string, { id, date }: Value): Promise<void> => {
+    await askWebForSetting(ways.removeFromWeb, userId, id!)
+    await writeStored(ways.remove, userId, date!)
+  },
+})

@@ -1,0 +1,54 @@
+import { DateTime, instantText, parseDate } from '@/base/dates'
+import type { Services } from '@/base/registry'
+import { readRecord } from '@/domain/entity/readRecord'
+import { askWeb } from '@/domain/manager/web/askWeb'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    healthGuidanceDataService: HealthGuidanceDataServiceImplement
+  }
+}
+
+const KEY = 'program-status-code'
+
+class HealthGuidanceProgramCodeInfo {
+  fetchedDate?: DateTime | null
+  statusCode?: number | null
+}
+
+/** How far the user has come in a program of health guidance. The web is asked once a day. */
+export class HealthGuidanceDataServiceImplement {
+  static readonly inject = ['ApplicationSettingCallService', 'webManagerService', 'browserStorageService'] as const
+
+  constructor(
+    private readonly settings: Pick<Services['ApplicationSettingCallService'], 'getUserId'>,
+    private readonly webManager: WebManagerServiceImplement,
+    private readonly storage: BrowserStorageServiceImplement,
+  ) {}
+
+  /** Null for whoever takes part in none. */
+  getProgramStatusCode(): number | null {
+    return this.readCache()?.statusCode ?? null
+  }
+
+  async fetchProgramStatusCode(): Promise<void> {
+    const now = DateTime.local()
+    if (this.readCache()?.fetchedDate?.hasSame(now, 'day')) return
+    try {
+      const statusCode = await askWeb(this.webManager.getSupervising, this.settings.getUserId())
+      // Text within text, as former versions have left it.
+      this.storage.setItem(KEY, JSON.stringify({ fetchedDate: instantText(now), statusCode }))
+    } catch (error) {
+      const { errorCode } = error as { errorCode?: number }
+      console.log('HealthGuidanceDataService.fetchProgramStatusCode: error occured', errorCode)
+    }
+  }
+
+  private readCache(): HealthGuidanceProgramCodeInfo | null {
+    return readRecord(new HealthGuidanceProgramCodeInfo(), this.storage.getItem<string>(KEY), {
+      fetchedDate: (text: string) => parseDate(text)?.toLocal(),
+    })
+  }
+}

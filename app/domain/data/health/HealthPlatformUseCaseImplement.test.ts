@@ -1,0 +1,188 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { DateTime, parseDate } from '@/base/dates'
+import { Registry } from '@/base/registry'
+import { BackgroundMealDataServiceImplement } from '@/domain/data/meals/BackgroundMealDataServiceImplement'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
+import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
+import { AmountType } from '@/domain/entity/wellness/AmountType'
+import { MealType } from '@/domain/entity/wellness/MealType'
+import { gateway } from '@/gateway/module'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withWebManager } from '@sandbox/cloud/withWebManager'
+import type { Measured } from '@sandbox/phone/health/HealthStore'
+import type { HealthPlatformUseCaseImplement } from './HealthPlatformUseCaseImplement'
+import healthPlatform from './module'
+
+const { its, datastore, main, web, call } = withWebManager()
+
+let link: HealthPlatformUseCaseImplement
+const now = DateTime.local().startOf('second')
+const daysAgo = (days: number, hour = 8) => now.minus({ days }).set({ hour, minute: 0, second: 0 })
+const dayOf = (date: DateTime) => date.toISODate()!
+const asMain = <Result>(act: () => Result): Result => its.page.run(act)
+const measure = (kind: Measured, ...values: [value: number, at: DateTime][]) =>
+  values.forEach(([value, at]) => its.phone.health.measure(kind, value, at))
+
+/** What an import tells, in the order in which it is heard. */
+async function hear(start: () => ReturnType<typeof link.beginCooperation>): Promise<string> {
+  const heard: unknown[] = []
+  await asMain(start).then(
+    () => heard.push('done'),
+    () => heard.push('failed'),
+    (percent) => heard.push(percent),
+  )
+  return heard.join(' ')
+}
+
+const weights = () => main(datastore.getBodyConditionWeightList, web.user, null, null)
+const webWeights = () => call(web.manager.getBodyWeights, web.user, null)
+const meals = async () =>
+  (await main(datastore.getMealDailyInfoList, web.user, null, null)).flatMap(({ mealItems }) => mealItems ?? [])
+
+beforeEach(async () => {
+  link = new Registry(gateway, healthPlatform)
+    .put('webManagerService', web.manager)
+    .put('mealDataService', new BackgroundMealDataServiceImplement(web.manager, datastore))
+    .get('healthPlatformUseCase')
+  await main(datastore.setLastLoginUserId, web.user)
+})
+
+test('whoever turns the link on finds a year of weights, fats and meals on the web and on the phone', async () => {
+  measure('weight', [70, daysAgo(400)], [62, daysAgo(1, 7)], [61, daysAgo(1, 9)], [60, daysAgo(0, 0)])
+  measure('fat', [18, daysAgo(3)])
+  measure('meal', [500, daysAgo(3)], [700, daysAgo(2)])
+  expect(await hear(() => link.beginCooperation(true))).toBe(
+    '0 8.91 17.49 26.4 29.7 33 33 59 66 66 80 93 97 100 100 done',
+  )
+  const onWeb = await webWeights()
+  expect(onWeb.map(({ date, bodyWeight }) => [date, bodyWeight])).toEqual([
+    [dayOf(now), 60],
+    [dayOf(daysAgo(1)), 61],
+  ])
+  expect(await weights()).toEqual(onWeb)
+  expect((await meals()).map(({ calorieIn }) => calorieIn)).toEqual([500, 700])
+  expect(await asMain(() => link.isCooperationEnabled())).toBe(true)
+})
+
+test('a weight that the web has is changed there, not added', async () => {
+  const date = dayOf(now)
+  const { id } = await call(web.manager.setBodyWeight, web.user, { date, bodyWeight: 70 })
+  measure('weight', [60, now])
+  await asMain(() => link.beginCooperation(true))
+  expect(await webWeights()).toMatchObject([{ id, date, bodyWeight: 60 }])
+  expect(await weights()).toEqual(await webWeights())
+})
+
+test('a meal that the app has keeps its type when its calories change, and is sent once', async () => {
+  const startDatetime = parseDate(`${dayOf(daysAgo(1))}T12:30:15`)!
+  const eaten = { startDatetime, type: MealType.OTHER, amount: AmountType.HEAVY }
+  const { id } = await call(web.manager.setMeal, web.user, eaten)
+  const mealId = await main(datastore.registerMealInfo, web.user, { ...eaten, id })
+  measure('meal', [650, daysAgo(1, 12).set({ minute: 30, second: 15 })])
+  await asMain(() => link.beginCooperation(true))
+  const changed = { id, startDatetime, type: MealType.OTHER, amount: AmountType.SET_CALORIE, calorieIn: 650 }
+  expect(await call(web.manager.getMeals, web.user, null)).toMatchObject([changed])
+  expect(await meals()).toMatchObject([{ ...changed, mealId }])
+
+  const requests = web.cloud.journal.length
+  expect(await hear(() => link.importExternalCalorieConsumeWithLastSyncDatetime())).toBe('done')
+  expect(web.cloud.journal).toHaveLength(requests)
+})
+
+test('what the web takes for a mistake is left out, and holds nothing up', async () => {
+  measure('weight', [900, daysAgo(1, 9)], [61, daysAgo(1, 7)], [60, daysAgo(2)])
+  measure('fat', [0, daysAgo(1)], [18, daysAgo(2)])
+  measure('meal', [100_000, daysAgo(1)], [500, daysAgo(2)])
+  await asMain(() => link.beginCooperation(true))
+  expect((await webWeights()).map(({ bodyWeight }) => bodyWeight)).toEqual([61, 60])
+  expect(await weights()).toEqual(await webWeights())
+  expect(await main(datastore.getBodyConditionFatList, web.user, null, null)).toMatchObject([{ bodyFat: 18 }])
+  expect(await meals()).toMatchObject([{ calorieIn: 500 }])
+})
+
+test('when the web fails nothing of it is on the phone, the link stays off, and the next try repeats nothing', async () => {
+  measure('weight', [62, daysAgo(0, 0)], [61, daysAgo(1)], [60, daysAgo(2)])
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(daysAgo(1)), bodyWeight: 70 })
+  web.cloud.faults.answer('PUT /1/halcyx', new Refusal(503, 'system_maintenance'))
+  await expect(asMain(() => link.beginCooperation(true))).rejects.toEqual({ webError: expect.anything() as unknown })
+  expect((await webWeights()).map(({ bodyWeight }) => bodyWeight)).toEqual([62, 70])
+  expect(await weights()).toEqual([])
+  expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
+  await asMain(() => link.beginCooperation(true))
+  expect((await webWeights()).map(({ bodyWeight }) => bodyWeight)).toEqual([62, 61, 60])
+})
+
+const { AUTH_CANCEL, DATA_ACCESS_ERROR, UNKNOWN_ERROR } = HealthError
+
+test('who refuses gets no progress and no link, and neither does a device without a store', async () => {
+  const begin = () => asMain(() => link.beginCooperation(true))
+  its.phone.health.askPerson = () => Promise.resolve(false)
+  await expect(begin()).rejects.toEqual(new HealthPlatformServiceError(null, null, { errorCode: AUTH_CANCEL }))
+  expect(await hear(() => link.beginCooperation(true))).toBe('failed')
+  its.phone.health.isSupported = false
+  await expect(begin()).rejects.toMatchObject({ healthError: { errorCode: UNKNOWN_ERROR } })
+  expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
+})
+
+test('while the link is off the store hears nothing, and both imports stay where they were', async () => {
+  const exec = vi.spyOn(its.page, 'exec')
+  await asMain(async () => {
+    await link.initCooperation(true)
+    await link.exportInternalSleepInfoList([{ startDatetime: now, endDatetime: now.plus({ hours: 1 }) }])
+    await link.importExternalBodyFats(now, now)
+    await link.importExternalBodyConditionsWithLastSyncDatetime()
+    await link.importExternalCalorieConsumeWithLastSyncDatetime()
+    expect(await link.getLastSyncCalorieConsumeDatetime()).toBeNull()
+  })
+  expect(exec.mock.calls.filter(([, , service]) => service === 'HealthComponent')).toEqual([])
+})
+
+test('each page takes the link up again, and the store’s own failure is heard', async () => {
+  await asMain(() => link.beginCooperation(true))
+  await asMain(() => link.initCooperation(true))
+  its.phone.health.failNext(DATA_ACCESS_ERROR)
+  await expect(asMain(() => link.initCooperation(false))).rejects.toEqual({ errorCode: DATA_ACCESS_ERROR })
+  await asMain(() => link.endCooperation())
+  expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
+  expect(await asMain(() => link.getLastSyncBodyConditionDatetime())).toBeNull()
+})
+
+test.each([
+  { last: daysAgo(1), body: 2, meal: 30 },
+  { last: daysAgo(90), body: 91, meal: 90 },
+  { last: now.plus({ days: 2 }), body: 0, meal: 30 },
+  { last: null, body: 365, meal: 365 },
+])('after the last time weights are asked for since $body days, meals since $meal', async ({ last, body, meal }) => {
+  await asMain(() => link.beginCooperation(true))
+  await asMain(() => link.setLastSyncBodyConditionDatetime(last))
+  await main(datastore.setHealthMealLastSyncDatetime, web.user, last)
+  const exec = vi.spyOn(its.page, 'exec')
+  await asMain(() => link.importExternalBodyConditionsWithLastSyncDatetime())
+  await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+  const asked = (action: string) => exec.mock.calls.find((given) => given[3] === action)![4]
+  const days = (since: number) => [
+    dayOf(now.minus(since === 365 ? { years: 1 } : { days: since })),
+    dayOf(now),
+    now.offset,
+  ]
+  expect([asked('getBodyWeights'), asked('getDietaryEnergies')]).toEqual([days(body), days(meal)])
+  expect(Number(await asMain(() => link.getLastSyncBodyConditionDatetime()))).toBeGreaterThanOrEqual(Number(now))
+})
+
+test('an import ends with its commit: when that fails it is repeated', async () => {
+  await asMain(() => link.beginCooperation(true))
+  const last = await asMain(() => link.getLastSyncCalorieConsumeDatetime())
+  measure('meal', [500, daysAgo(1)])
+  const exec = its.page.exec.bind(its.page)
+  const broken = vi.spyOn(its.page, 'exec').mockImplementation((success, failure, service, action, args) => {
+    if (action !== 'endTransaction') return exec(success, failure, service, action, args)
+    broken.mockRestore()
+    failure('{"errorCode":9437186}')
+  })
+  const failed = asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+  await expect(failed).rejects.toEqual({ datastoreError: { errorCode: DatastoreError.DB_DISC_FULL_ERROR } })
+  expect(await asMain(() => link.getLastSyncCalorieConsumeDatetime())).toEqual(last)
+  await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+  expect(await meals()).toMatchObject([{ calorieIn: 500 }])
+})

@@ -1,0 +1,157 @@
+import { DateTime } from '@/base/dates'
+import { reporting } from '@/base/Deferred'
+import type { ActivityInformationData } from '@/domain/entity/wellness/ActivityInformationData'
+import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
+import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import type { HealthPlatformServiceImplement, Import } from './HealthPlatformServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    healthPlatformUseCase: HealthPlatformUseCaseImplement
+  }
+}
+
+/** Fetched when the user turns the link on. */
+const HEALTHPLATFORM_SYNC_PERIOD_MONTH = 12
+/** Days, today included: other apps add meals late. */
+const MINIMUM_MEAL_SYNC_PERIOD = 31
+
+/** Shares of the progress, in percent. */
+const HEALTH_PROGRESS_START = 0
+const HEALTH_PROGRESS_RATE_WEIGHTS = 33
+const HEALTH_PROGRESS_RATE_FATS = 33
+const HEALTH_PROGRESS_RATE_CALORIECONSUME = 34
+const WEIGHTS_DONE = HEALTH_PROGRESS_RATE_WEIGHTS
+const FATS_DONE = WEIGHTS_DONE + HEALTH_PROGRESS_RATE_FATS
+
+const firstTime = (now: DateTime): DateTime => now.minus({ months: HEALTHPLATFORM_SYNC_PERIOD_MONTH })
+
+/**
+ * What the app exchanges with the phone's health store, as long as the user wants that. Failures are
+ * `HealthPlatformServiceError`s.
+ */
+export class HealthPlatformUseCaseImplement {
+  static readonly inject = ['healthPlatformService'] as const
+
+  constructor(private readonly service: HealthPlatformServiceImplement) {}
+
+  getSupportedStatus(): Promise<boolean> {
+    return this.service.getSupportedStatus()
+  }
+  isCooperationEnabled(): Promise<boolean> {
+    return this.service.isCooperationEnabled()
+  }
+  /** At the start of each page. */
+  initCooperation(forced: boolean): Promise<void> {
+    return this.service.initCooperation(forced)
+  }
+
+  /** Its first notice, 0, says that the user has agreed; none of the others is 0. */
+  beginCooperation(forced: boolean): Import {
+    return reporting(async (notify) => {
+      const { service } = this
+      const now = DateTime.local()
+      const begin = firstTime(now)
+      await service.beginCooperation(forced)
+      notify(HEALTH_PROGRESS_START)
+
+      const hearWeights = (percent: number) => notify(Math.max((HEALTH_PROGRESS_RATE_WEIGHTS * percent) / 100, 1))
+      await service.importExternalBodyWeights(begin, now).then(null, null, hearWeights)
+      notify(WEIGHTS_DONE)
+
+      const hear = (before: number, rate: number) => (percent: number) =>
+        notify(before + Math.round((rate * percent) / 100))
+      const hearFats = hear(WEIGHTS_DONE, HEALTH_PROGRESS_RATE_FATS)
+      await service.importExternalBodyFats(begin, now).then(null, null, hearFats)
+      notify(FATS_DONE)
+
+      const hearMeals = hear(FATS_DONE, HEALTH_PROGRESS_RATE_CALORIECONSUME)
+      await service.importExternalCalorieConsume(begin, now).then(null, null, hearMeals)
+      notify(FATS_DONE + HEALTH_PROGRESS_RATE_CALORIECONSUME)
+
+      await service.setLastSyncBodyConditionDatetime(now)
+      await service.setLastSyncCalorieConsumeDatetime(now)
+      await service.setCooperationEnabled(true)
+    })
+  }
+
+  async endCooperation(): Promise<void> {
+    await this.service.endCooperation()
+    await this.service.setLastSyncBodyConditionDatetime(null)
+    await this.service.setCooperationEnabled(false)
+  }
+
+  importExternalBodyConditionsWithLastSyncDatetime(): Promise<void> {
+    const now = DateTime.local()
+    return this.ifEnabled(async () => {
+      const last = await this.service.getLastSyncBodyConditionDatetime()
+      // Some stores get their data a day late. And the phone's clock may have been ahead the last time.
+      const from = DateTime.min(last?.minus({ days: 1 }) ?? firstTime(now), now)
+      await this.importExternalBodyWeights(from, now)
+      await this.importExternalBodyFats(from, now)
+      await this.service.setLastSyncBodyConditionDatetime(now)
+    })
+  }
+
+  importExternalCalorieConsumeWithLastSyncDatetime(): Import {
+    const now = DateTime.local()
+    return reporting((notify) =>
+      this.ifEnabled(async () => {
+        const last = await this.service.getLastSyncCalorieConsumeDatetime()
+        const from = DateTime.min(last ?? firstTime(now), now.minus({ days: MINIMUM_MEAL_SYNC_PERIOD - 1 }))
+        await this.importExternalCalorieConsume(from, now).then(null, null, notify)
+        await this.service.setLastSyncCalorieConsumeDatetime(now)
+      }),
+    )
+  }
+
+  exportInternalWorkout(workout: WorkoutInformationData): Promise<void> {
+    return this.ifEnabled(() => this.service.exportInternalWorkout(workout))
+  }
+  exportInternalSleepInfoList(sleeps: readonly SleepInformationData[]): Promise<void> {
+    return this.ifEnabled(() => this.service.exportInternalSleepInfoList(sleeps))
+  }
+  exportInternalSimpleActivity(activity: ActivityInformationData): Promise<void> {
+    return this.ifEnabled(() => this.service.exportInternalSimpleActivity(activity))
+  }
+  exportInternalWellnessActivity(activity: WellnessActivityInformationData): Promise<void> {
+    return this.ifEnabled(() => this.service.exportInternalWellnessActivity(activity))
+  }
+
+  importExternalBodyWeights(from: DateTime, to: DateTime): Import {
+    return this.importIfEnabled(() => this.service.importExternalBodyWeights(from, to))
+  }
+  importExternalBodyFats(from: DateTime, to: DateTime): Import {
+    return this.importIfEnabled(() => this.service.importExternalBodyFats(from, to))
+  }
+  importExternalCalorieConsume(from: DateTime, to: DateTime): Import {
+    return this.importIfEnabled(() => this.service.importExternalCalorieConsume(from, to))
+  }
+
+  setLastSyncBodyConditionDatetime(datetime: DateTime | null): Promise<null> {
+    return this.service.setLastSyncBodyConditionDatetime(datetime)
+  }
+  getLastSyncBodyConditionDatetime(): Promise<DateTime | null> {
+    return this.service.getLastSyncBodyConditionDatetime()
+  }
+  setLastSyncCalorieConsumeDatetime(datetime: DateTime): Promise<null> {
+    return this.service.setLastSyncCalorieConsumeDatetime(datetime)
+  }
+  getLastSyncCalorieConsumeDatetime(): Promise<DateTime | null> {
+    return this.service.getLastSyncCalorieConsumeDatetime()
+  }
+
+  /** Nobody waits for it. */
+  retryExportHoldingHealthData(): void {
+    this.ifEnabled(async () => this.service.retryExportHoldingHealthData()).catch(() => {})
+  }
+
+  private async ifEnabled(act: () => Promise<void>): Promise<void> {
+    if (await this.isCooperationEnabled()) await act()
+  }
+
+  private importIfEnabled(start: () => Import): Import {
+    return reporting((notify) => this.ifEnabled(() => start().then(null, null, notify)))
+  }
+}

@@ -1,0 +1,85 @@
+import { isoDay } from '@/base/dates'
+import type { Services } from '@/base/registry'
+import { allPages } from '@/domain/data/allPages'
+import { FETCH_SIZE, RefreshingDataService } from '@/domain/data/RefreshingDataService'
+import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
+import { askWeb } from '@/domain/manager/web/askWeb'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ask } from '@/gateway/datastore/operation'
+import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+import { MealDataWebErrorHandler } from './MealDataWebErrorHandler'
+
+declare module '@/base/registry' {
+  interface Services {
+    mealDataService: MealDataServiceImplement
+  }
+}
+
+/** Of a meal that isn't in the phone's database yet. */
+const MEALID_UNDEFINED = -1
+
+const dayOf = (meal: MealInformationData): string => isoDay(meal.startDatetime!)
+
+/**
+ * Meals, for two kinds of callers. The web's take the place of the phone's for who is signed in. Whoever names a user has
+ * meals brought to the web and from there to the phone, and hears of failures as the layer below tells them.
+ */
+export class MealDataServiceImplement extends RefreshingDataService {
+  static readonly inject = ['ApplicationSettingCallService', 'webManagerService', 'datastoreComponentService'] as const
+  static override readonly classifyWebAPISpecificError = MealDataWebErrorHandler.convertDashboardException
+
+  constructor(
+    settings: Pick<Services['ApplicationSettingCallService'], 'getUserId'>,
+    private readonly webManager: WebManagerServiceImplement,
+    datastore: DatastoreComponentServiceImplement,
+  ) {
+    super(settings, datastore)
+  }
+
+  readonly fetchList = this.fetching(this.webManager.getMeals)
+  readonly clear = this.clearing(this.datastore.deleteMealInfoWithUserId, 'clearFromDataStore')
+  /** Each becomes a new meal of the phone's, whatever id it has. */
+  readonly storeList = this.storing(this.datastore.registerMealInfo)
+  readonly getSyncRecord = this.reading(this.datastore.getMealDifferenceAcquireInfo)
+  readonly updateSyncRecord = this.updating(this.datastore.setMealDifferenceAcquireInfo)
+
+  /** The newest first. Days are "YYYY-MM-DD"; null leaves a side open. */
+  getMealsFromWeb(userId: string, from: string | null, to: string | null): Promise<MealInformationData[]> {
+    return allPages({ from, to, limit: FETCH_SIZE, order: SearchOrderDefine.DESC }, (condition) =>
+      askWeb(this.webManager.getMeals, userId, condition),
+    )
+  }
+
+  /** Answers the meal as the web keeps it. */
+  setMealToWeb(userId: string, meal: MealInformationData): Promise<MealInformationData> {
+    return askWeb(this.webManager.setMeal, userId, meal)
+  }
+
+  async getMealsFromDB(userId: string, from: string, to: string): Promise<MealInformationData[]> {
+    const days = await ask(this.datastore.getMealDailyInfoList, userId, from, to)
+    return days.flatMap(({ mealItems }) => mealItems ?? [])
+  }
+
+  /** Gives meals that the web has the ids under which the phone's database has them; the newest first. */
+  async doPreprocessingSetMealToDB(userId: string, meals: MealInformationData[]): Promise<MealInformationData[]> {
+    this.sortDESCMealByDateTime(meals)
+    const stored = await this.getMealsFromDB(userId, dayOf(meals.at(-1)!), dayOf(meals[0]))
+    this.sortDESCMealByDateTime(stored)
+    for (const meal of meals) {
+      const at = stored.findIndex(({ id }) => id === meal.id)
+      meal.mealId = at < 0 ? MEALID_UNDEFINED : stored.splice(at, 1)[0].mealId
+    }
+    return meals
+  }
+
+  async setMealToDB(userId: string, meal: MealInformationData): Promise<null> {
+    if (meal.mealId === MEALID_UNDEFINED) await ask(this.datastore.registerMealInfo, userId, meal)
+    else await ask(this.datastore.updateMealInfo, meal)
+    return null
+  }
+
+  sortDESCMealByDateTime(meals: MealInformationData[]): void {
+    meals.sort((one, other) => Number(other.startDatetime) - Number(one.startDatetime))
+  }
+}

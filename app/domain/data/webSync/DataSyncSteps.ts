@@ -1,0 +1,91 @@
+import { reporting, type ProgressPromise } from '@/base/Deferred'
+import type { Services } from '@/base/registry'
+import { DataService } from '@/domain/data/DataService'
+import { MealDataWebErrorHandler } from '@/domain/data/meals/MealDataWebErrorHandler'
+import { DataSyncStatusInformation } from './DataSyncStatusInformation'
+
+/** Its notices say that the status has changed. */
+export type Step<Result = void> = ProgressPromise<Result, void>
+
+/** What the steps of the synchronisation with the web have in common, and the services that they use. */
+export abstract class DataSyncSteps extends DataService {
+  static readonly inject = [
+    'ApplicationSettingCallService',
+    'datastoreComponentService',
+    'workoutDAOService',
+    'workoutDataSyncRecordDAOService',
+    'workoutDifferenceDAOService',
+    'workoutPlanDAOService',
+    'personalRecordsDAOService',
+    'activityDataService',
+    'activityGoalDataService',
+    'workoutGoalDataService',
+    'activityTrackItemDataService',
+    'bodyConditionDataService',
+    'mealDataService',
+    'healthPlatformUseCase',
+    'healthGuidanceDataService',
+    'browserStorageService',
+    'deviceManager',
+  ] as const
+  /** Of the web's own failures only those of meals aren't told apart by a service below. */
+  static override readonly classifyWebAPISpecificError = MealDataWebErrorHandler.convertDashboardException
+
+  /** Of the current run or the last one. */
+  protected statusInformation = new DataSyncStatusInformation()
+  private lastStep: Promise<unknown> = Promise.resolve()
+  /** Tells whoever waits for the current step. */
+  protected notify = () => {}
+
+  constructor(
+    settings: Services['ApplicationSettingCallService'],
+    datastore: Services['datastoreComponentService'],
+    protected readonly workouts: Services['workoutDAOService'],
+    protected readonly workoutRecord: Services['workoutDataSyncRecordDAOService'],
+    protected readonly workoutDifference: Services['workoutDifferenceDAOService'],
+    protected readonly plans: Services['workoutPlanDAOService'],
+    protected readonly medals: Services['personalRecordsDAOService'],
+    protected readonly activity: Services['activityDataService'],
+    protected readonly activityGoals: Services['activityGoalDataService'],
+    protected readonly workoutGoals: Services['workoutGoalDataService'],
+    protected readonly sleeps: Services['activityTrackItemDataService'],
+    protected readonly body: Services['bodyConditionDataService'],
+    protected readonly meals: Services['mealDataService'],
+    protected readonly health: Services['healthPlatformUseCase'],
+    protected readonly guidance: Services['healthGuidanceDataService'],
+    protected readonly storage: Services['browserStorageService'],
+    protected readonly deviceManager: Services['deviceManager'],
+  ) {
+    super(settings, datastore)
+  }
+
+  /** Steps take turns: two at once would both store what the web tells of the time since the last one. */
+  protected inTurn<Result = void>(name: string, work: () => Promise<Result>): Step<Result> {
+    return reporting((notify) => {
+      const turn = this.lastStep.then(() => {
+        this.notify = notify
+        return this.passing(name, work())
+      })
+      this.lastStep = turn.catch(() => {})
+      return turn
+    })
+  }
+
+  protected count(done: number): void {
+    this.statusInformation.progress.done += done
+    this.notify()
+  }
+
+  /** What the web has takes the place of what the phone has, as a whole or not at all. */
+  protected async refreshData<Item>(
+    fetch: () => Promise<Item[]>,
+    clear: () => Promise<unknown>,
+    write: (items: Item[]) => Promise<unknown>,
+  ): Promise<void> {
+    const items = await this.passing('fetchData', fetch())
+    await this.unit(async () => {
+      await this.passing('clearData', clear())
+      await this.passing('writeData', write(items))
+    })
+  }
+}

@@ -1,0 +1,122 @@
+import { expect, test, vi } from 'vitest'
+import { DateTime, formatDate } from '@/base/dates'
+import { InitialSetting, SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
+import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
+import { promised } from '@/domain/manager/promised'
+import { catalogue } from '@sandbox/watch/catalogue'
+import { withApp } from '@sandbox/withApp'
+import type { InitializeOption } from './PairingInitializeUseCaseServiceImplement'
+
+const { its, datastore, main, web, call, of, shown } = withApp()
+
+const service = () => of.registry.get('pairingInitializeUseCaseService')
+const memory = () => its.phone.watches.chosen.watch
+const today = formatDate(DateTime.now(), 'YYYY-MM-DD')
+
+async function connect(name = 'T-60') {
+  const { pairingId, advertisedName } = catalogue.find((model) => model.name === name)!
+  its.phone.watches.choose(name)
+  return its.page.run(() => promised(of.registry.get('deviceManager')).connect(pairingId, advertisedName))
+}
+const initialize = (opt?: InitializeOption) => its.page.run(() => service().initializeConnectedDevice(opt))
+const secondsAt = (date: DateTime, from: DateTime) => Math.round(date.diff(from).as('seconds'))
+
+test('a watch is told the time and its user, keeps its newer values, and leaves its welcome screens', async () => {
+  await connect()
+  const now = DateTime.now()
+  memory().secondsAhead = 90
+  Object.assign(memory().profile, { weight: 6120, weightUpdateAt: secondsAt(now, DateTime.local(2000)) })
+  Object.assign(memory().target, {
+    targetStep: 12_000,
+    targetUpdateAt: secondsAt(now.plus({ days: 1 }), DateTime.utc(2000)),
+  })
+  expect(await initialize('pairing')).toBe(true)
+  expect(memory()).toMatchObject({
+    secondsAhead: 0,
+    time: { syncSmartPhone: SyncSmartPhoneType.ON },
+    userID: web.user,
+    firmware: { version: '1.08', initialSetting: InitialSetting.INIT },
+    profile: { weight: 6120, height: 16_850 },
+  })
+  const [weight] = await call(web.manager.getBodyWeights, web.user, { limit: 1, order: 1 })
+  expect(weight).toMatchObject({ date: today, bodyWeight: 61.2 })
+  expect(await main(datastore.getBodyConditionWeight, web.user, today)).toMatchObject({ bodyWeight: 61.2 })
+  expect(await main(datastore.getWellnessBasicInfo, web.user)).toMatchObject({ height: 168.5 })
+  expect(await main(datastore.getActivityGoalInfo, web.user, today)).toMatchObject({ goalSteps: 12_000 })
+})
+
+test('the goal that was changed last counts for both', async () => {
+  const goal = { date: today, goalSteps: 9000, goalCalorieOut: 2500 }
+  await call(web.manager.setActivityGoal, web.user, Object.assign(new ActivityGoalInformationData(), goal))
+  await connect()
+  await initialize('pairing')
+  expect(memory().target).toMatchObject({ targetStep: 9000, targetAccumulateBurnCalorie: 25_000 })
+
+  const { cloud } = web
+  cloud.journal.length = 0
+  await initialize('pairing')
+  const written = () => cloud.journal.filter((request) => /^(POST|PUT).*goal/.test(request)).length
+  expect(written()).toBe(0)
+
+  const later = DateTime.now().plus({ minutes: 1 })
+  Object.assign(memory().target, { targetStep: 7000, targetUpdateAt: secondsAt(later, DateTime.utc(2000)) })
+  await initialize('pairing')
+  expect(written()).toBe(1)
+  expect(memory().target).toMatchObject({ targetStep: 7000 })
+})
+
+test('records that are fetched by hand take the user from the phone, and don’t touch the clock', async () => {
+  await connect()
+  await initialize('pairing')
+  memory().secondsAhead = 90
+  web.cloud.journal.length = 0
+  expect(await initialize('upload')).toBe(true)
+  expect([memory().secondsAhead, web.cloud.journal]).toEqual([90, []])
+})
+
+test('without an option a stranger’s watch is taken over unseen, and nobody hears of a failure', async () => {
+  await connect()
+  await initialize('pairing')
+  memory().userID = 'swimmer'
+  const dialogs = vi.spyOn(of.registry.get('modalDialogService'), 'transmittingDialogOpen')
+  expect([await initialize(), memory().userID]).toEqual([true, web.user])
+  its.phone.watches.setInRange(false)
+  expect(await initialize()).toBe(true)
+  expect(dialogs).not.toHaveBeenCalled()
+  await expect(initialize('upload')).rejects.toMatchObject({
+    datastoreError: null,
+    deviceError: { errorCode: DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED },
+    webError: null,
+  })
+})
+
+test.each([
+  ['syncTimeInformationWithoutTimeAdjustmentMethod', false],
+  ['getUserIdSetting', false],
+  ['getProfileInfo', false],
+  ['getTarget', false],
+  ['setProfileInfo', false],
+  ['startReconnectIfDisconnected', true],
+])('a cancel during "%s" lets that step end, and makes it %s', async (moment, isDone) => {
+  await connect()
+  const { link } = its.phone.watches
+  const answer = link.call.bind(link)
+  vi.spyOn(link, 'call').mockImplementation((question) => {
+    if (question.action === moment) service().cancelInitialize()
+    answer(question)
+  })
+  expect(await initialize('pairing')).toBe(isDone)
+  await vi.waitFor(() => expect(shown()).toEqual([]))
+})
+
+test('what the phone can’t keep whole it doesn’t keep at all', async () => {
+  await connect()
+  const error = Object.assign(new DatastoreComponentServiceError(), { errorCode: DatastoreError.DB_DISC_FULL_ERROR })
+  const setTransactionSuccessful: typeof datastore.setTransactionSuccessful = (_, failure) => failure!(error)
+  Object.assign(of.registry.get('datastoreComponentService'), { setTransactionSuccessful })
+  await expect(initialize('pairing')).rejects.toMatchObject({ datastoreError: error, deviceError: null })
+  expect(await main(datastore.getUserInfo, web.user)).toBeNull()
+  expect(await main(datastore.getBodyConditionWeight, web.user, today)).toBeNull()
+})

@@ -1,6 +1,0 @@
-import { defineModule } from '@/base/registry'
-import { AppNotificationServiceImplement } from './AppNotificationServiceImplement'
-
-export default defineModule('app.domain.usecase.notificationService', {
-  services: { appNotificationService: AppNotificationServiceImplement },
-})

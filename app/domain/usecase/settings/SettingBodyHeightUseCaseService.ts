@@ -1,0 +1,67 @@
+import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
+import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    settingBodyHeightUseCaseService: SettingBodyHeightUseCaseService
+  }
+}
+
+/** The user's height in centimetres, on the web and in the database. Null where there is none. */
+export class SettingBodyHeightUseCaseService {
+  static readonly inject = ['webManagerService', 'datastoreComponentService'] as const
+
+  constructor(
+    private readonly web: Pick<WebManagerServiceImplement, 'getWellnessBasicInfo' | 'setWellnessBasicInfo'>,
+    private readonly datastore: Pick<
+      DatastoreComponentServiceImplement,
+      'getWellnessBasicInfo' | 'setWellnessBasicInfo'
+    >,
+  ) {}
+
+  async getBodyHeightFromWeb(userId: string): Promise<number | null> {
+    return heightOf(await askWebForSetting(this.web.getWellnessBasicInfo, userId))
+  }
+
+  async setBodyHeightToWeb(userId: string, height: number | null): Promise<number | null> {
+    return heightOf(await askWebForSetting(this.web.setWellnessBasicInfo, userId, basicInfo(height)))
+  }
+
+  async getBodyHeightFromDB(userId: string): Promise<number | null> {
+    return heightOf(await readStored(this.datastore.getWellnessBasicInfo, userId))
+  }
+
+  setBodyHeightToDB(userId: string, height: number | null): Promise<void> {
+    return writeStored(this.datastore.setWellnessBasicInfo, userId, basicInfo(height))
+  }
+
+  async hasBodyHeightInDB(userId: string): Promise<boolean> {
+    return (await this.getBodyHeightFromDB(userId)) !== null
+  }
+
+  async syncBodyHeightFromWebToDB(userId: string): Promise<number | null> {
+    const height = await this.getBodyHeightFromWeb(userId)
+    if (height !== null) await this.setBodyHeightToDB(userId, height)
+    return height
+  }
+
+  /** Stores what the web made of it. */
+  async syncBodyHeightToWebToDB(userId: string, height: number | null): Promise<number | null> {
+    const stored = await this.setBodyHeightToWeb(userId, height)
+    await this.setBodyHeightToDB(userId, stored)
+    return stored
+  }
+}
+
+const heightOf = (info: WellnessBasicInformationData | null | undefined): number | null => info?.height ?? null
+
+/** The lowest of the levels of activity; the app asks for none. */
+const PHYSICAL_ACTIVITY_LEVEL_CONST = 1
+const basicInfo = (height: number | null): WellnessBasicInformationData =>
+  Object.assign(new WellnessBasicInformationData(), {
+    height,
+    physicalActivityLevel: PHYSICAL_ACTIVITY_LEVEL_CONST,
+    etag: null,
+  })
