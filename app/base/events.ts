@@ -1,4 +1,4 @@
-import { door, redraw } from './redraw'
+import { door, eachFrame, redraw } from './redraw'
 
 /** Returns what removes the listener. */
 export function listen<Happened extends Event>(
@@ -11,6 +11,77 @@ export function listen<Happened extends Event>(
   target.addEventListener(type, listener, options)
   return () => target.removeEventListener(type, listener, options)
 }
+
+/** The last event of each finger that is down, in the order in which they came. */
+export type Fingers = readonly PointerEvent[]
+
+export interface Follower {
+  /** One more finger has come down, the last of these. It is left alone when this returns false. */
+  start?(fingers: Fingers): boolean | void
+  move(fingers: Fingers): void
+  /** `isLifted` is false when the browser has taken the finger away, to scroll the page with it for instance. */
+  end?(finger: PointerEvent, isLifted: boolean): void
+}
+
+/** A hand is never quite still, and a tap stays a tap. */
+const TAP_SLOP = 3
+
+/**
+ * Follows fingers, or a pressed mouse, from an element to wherever they go. Their moves are told once a frame and don't
+ * ask for a drawing of the page: whoever follows them draws by itself. It ends with the element, or by what this
+ * returns. The element no longer scrolls the page, but for what `scrolling` leaves to it: "pan-y" is up and down.
+ */
+export function followFingers(
+  element: HTMLElement | SVGElement,
+  follower: Follower,
+  scrolling: 'none' | 'pan-x' | 'pan-y' | 'manipulation' = 'none',
+): () => void {
+  const held = new Map<number, PointerEvent>()
+  const ending = new AbortController()
+  let stopWaiting: (() => void) | undefined
+  const tell = (): void => {
+    stopWaiting?.()
+    stopWaiting = undefined
+    if (isInUse(element)) follower.move([...held.values()])
+  }
+  const end = (finger: PointerEvent): void => {
+    if (!held.has(finger.pointerId)) return
+    if (stopWaiting) tell()
+    held.delete(finger.pointerId)
+    redraw()
+    follower.end?.(finger, finger.type === 'pointerup' && isInUse(element))
+  }
+  const acts: Record<string, (finger: PointerEvent) => void> = {
+    pointerdown(finger) {
+      if (finger.button || follower.start?.([...held.values(), finger]) === false) return
+      held.set(finger.pointerId, finger)
+    },
+    pointermove(finger) {
+      const { pointerId, clientX, clientY } = finger
+      const former = held.get(pointerId)
+      if (!former) return
+      if (!element.hasPointerCapture(pointerId)) {
+        if (Math.hypot(clientX - former.clientX, clientY - former.clientY) < TAP_SLOP) return
+        element.setPointerCapture(pointerId)
+      }
+      held.set(pointerId, finger)
+      stopWaiting ??= eachFrame(tell)
+    },
+    pointerup: end,
+    pointercancel: end,
+  }
+  for (const [type, act] of Object.entries(acts)) {
+    element.addEventListener(type, act as (event: Event) => void, { signal: ending.signal })
+  }
+  element.style.touchAction = scrolling
+  return () => {
+    stopWaiting?.()
+    ending.abort()
+  }
+}
+
+/** A leaving screen still stands for a moment. */
+const isInUse = (element: Element): boolean => element.isConnected && !element.closest('[inert]')
 
 // Moves of a finger are left out: what follows a finger draws itself. A flicked wheel only settles at `transitionend`.
 const userEvents = [

@@ -46,3 +46,12 @@ export function door<Args extends unknown[], Result>(act: (...args: Args) => Res
     return act(...args)
   }
 }
+
+/** For what moves by itself: runs before each picture of the page, without a drawing, until the returned function is called. */
+export function eachFrame(act: () => void): () => void {
+  let frame = requestAnimationFrame(function next() {
+    frame = requestAnimationFrame(next)
+    act()
+  })
+  return () => cancelAnimationFrame(frame)
+}
