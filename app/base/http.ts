@@ -26,6 +26,8 @@ export interface HttpAnswer<Data = unknown> {
   /** -1 when no answer came: no network, or none in time. */
   readonly status: number
   readonly statusText: string
+  /** Of what came, before it was read: characters, or bytes where bytes were asked for. */
+  readonly size: number
   headers(name: string): string | null
 }
 
@@ -42,6 +44,9 @@ const writeJson: Transform = (data) =>
   Array.isArray(data) || Object.prototype.toString.call(data) === '[object Object]'
     ? JSON.stringify(data, (_, value: unknown) => value ?? undefined)
     : data
+
+const sizeOf = (data: unknown): number =>
+  typeof data === 'string' ? data.length : ((data as ArrayBuffer | undefined)?.byteLength ?? 0)
 
 function queryText(params: NonNullable<HttpRequest['params']>): string {
   const query = new URLSearchParams()
@@ -61,6 +66,7 @@ export function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<
     data: (response ? change(asked.transformResponse ?? [readJson], response.data, response.status) : null) as Data,
     status: response?.status ?? -1,
     statusText: response?.statusText ?? '',
+    size: sizeOf(response?.data),
     headers: (name) =>
       response ? ((AxiosHeaders.from(response.headers as AxiosHeaders).get(name) as string) ?? null) : null,
   })

@@ -18,10 +18,6 @@ export type Operation<Given extends unknown[], Result> = (
 export type User = readonly [authorization: string, userId: string]
 
 type Client<Api> = new (http: HttpClient, basePath?: string) => Api
-interface Traits {
-  /** Nothing of the answer is logged. */
-  readonly isSecret?: boolean
-}
 type Failed = Pick<HttpAnswer, 'status' | 'data'>
 
 export const bearer = (accessToken: string): string => `Bearer ${accessToken}`
@@ -79,7 +75,6 @@ export class WebComponentFrame {
   protected operation<Given extends unknown[], Body, Result>(
     ask: (user: User, ...given: Given) => Promise<HttpAnswer>,
     read: (body: Body, ...given: Given) => Result,
-    traits?: Traits,
   ): Operation<Given, Result> {
     return (accessToken, userId, ...rest) => {
       const given = rest.slice(0, -2) as Given
@@ -89,7 +84,6 @@ export class WebComponentFrame {
         (body: Body) => read(body, ...given),
         successCallback,
         this.createErrorCallback(errorCallback),
-        traits,
       )
     }
   }
@@ -103,13 +97,12 @@ export class WebComponentFrame {
     read: (body: Body) => Result,
     successCallback: Success<Result>,
     fail: (failure: Failed) => void,
-    { isSecret = false }: Traits = {},
   ): void {
     let status = 0
     const work = async () => {
       const answer = await ask()
       status = answer.status
-      this.httpPromiseValueLog(isSecret ? { ...answer, data: undefined } : answer)
+      this.httpPromiseValueLog(answer)
       // Networks that want a log-in of their own answer everything with a page, and call it a success.
       if (typeof answer.data === 'string' && answer.data) throw new TypeError('The answer is no JSON')
       // Nothing is no record either: whoever reads members of it must fail.
@@ -136,15 +129,16 @@ export class WebComponentFrame {
   /** For tokens: the account platform names what went wrong in one of two members. */
   createCommonErrorCallback(errorCallback: Failure): (failure: Failed) => void {
     return ({ status, data }) => {
-      console.log(`WebComponent Error, status = ${status}, data = ${JSON.stringify(data)}`)
       const { code, error = null } = readFailure(data)
-      errorCallback(errorOf({ httpStatusCode: status, reason: code ?? error, isTimeoutErrorOccured: status === -1 }))
+      const reason = code ?? error
+      console.log(`WebComponent Error, status = ${status}, reason = ${reason}`)
+      errorCallback(errorOf({ httpStatusCode: status, reason, isTimeoutErrorOccured: status === -1 }))
     }
   }
 
-  httpPromiseValueLog({ data, status, statusText }: HttpAnswer): void {
-    // A workout's track has a million characters, and while a slow phone writes them it hears no tap.
-    console.log(JSON.stringify({ data, status, statusText }).slice(0, 10_000))
+  /** Others read a phone's log too: who the user is, what they eat and where they run is none of their business. */
+  httpPromiseValueLog({ size, status, statusText }: HttpAnswer): void {
+    console.log(JSON.stringify({ size, status, statusText }))
   }
 }
 

@@ -49,6 +49,16 @@ test('without an answer the time runs out', async () => {
   await expect(call(component.getMeals, null)).rejects.toEqual(silence)
 })
 
+test('the log tells how a request went, and nothing of the user', async () => {
+  const log = vi.spyOn(console, 'log')
+  onTestFinished(() => log.mockRestore())
+  const { call, component } = served
+  const { emailAddress } = await call(component.getUserInfo)
+  const logged = log.mock.calls.flat().join('\n')
+  expect(logged).toMatch(/"size":\d{3},"status":200/)
+  expect(logged).not.toContain(emailAddress)
+})
+
 test('what a callback throws reaches no other callback', async () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => {})
   onTestFinished(() => report.mockRestore())

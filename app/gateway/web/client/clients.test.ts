@@ -16,7 +16,7 @@ import {
 const sent: HttpRequest[] = []
 const http = (asked: HttpRequest): Promise<HttpAnswer> => {
   sent.push(asked)
-  return Promise.resolve({ data: null, status: 200, statusText: 'OK', headers: () => null })
+  return Promise.resolve({ data: null, status: 200, statusText: 'OK', size: 0, headers: () => null })
 }
 
 /** "PUT /path {query, headers and body}", without what is null. */

@@ -75,14 +75,13 @@ export class AccountOperations extends MedalAndPlanOperations {
       const token = readMembers(new AccessTokenInformationData(), answer, tokenNames)
       return Object.assign(token, { issueDate: DateTime.now() }, readOwn(answer))
     }
-    this.call(ask, read, successCallback, this.createCommonErrorCallback(errorCallback), { isSecret: true })
+    this.call(ask, read, successCallback, this.createCommonErrorCallback(errorCallback))
   }
 
   /** For one visit to the web pages of the account platform. */
   readonly getLoginOnetimeKey = this.operation(
     (user: User) => this.common(LoginOnetimeKeysApi).getLoginOnetimeKey(...user),
     ({ login_onetime_key }: Entry) => login_onetime_key as string,
-    { isSecret: true },
   )
 
   readonly getUserInfo = this.operation(

@@ -7,6 +7,7 @@ import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationD
 import { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import { SmoothWorkoutEvent, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { Failure, Success } from '@/gateway/web/WebComponentFrame'
+import { Reply } from '@sandbox/cloud/resource'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { writeMeasurementLog, writeMeasurementSummary } from '@sandbox/watch/codec/pulses'
 import { writeSimpleDay } from '@sandbox/watch/codec/simpleDay'
@@ -87,6 +88,18 @@ test('a watch gets its satellites and its firmware as they are on the server', a
   const firmware = await ask<ArrayBuffer | null>((...callbacks) => web.downloadFirmware(location, ...callbacks))
   expect(firmware!.byteLength).toBe(Number(size))
 })
+
+test.each(['', '\r\n<!DOCTYPE html><title>Hotel</title>', '<html>'])(
+  'what a network answers in place of the servers reaches no watch: "%s"',
+  async (answer) => {
+    const { cloud, component: web, token, address } = served
+    cloud.faults.answer('/agps/', new Reply(answer, { 'Content-Type': 'text/html' }))
+    await expect(ask((...callbacks) => web.getAGPSData(token, ...callbacks))).rejects.toMatchObject({ reason: null })
+    cloud.faults.answer('/firmware', new Reply(answer, { 'Content-Type': 'text/html' }))
+    const firmware = ask((...callbacks) => web.downloadFirmware(`${address}/firmware`, ...callbacks))
+    await expect(firmware).rejects.toMatchObject({ reason: null })
+  },
+)
 
 test('where the list of firmware comes over a safe line, firmware from an open one isn’t even asked for', async () => {
   const { Download } = ServerSettings

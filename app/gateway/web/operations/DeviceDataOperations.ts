@@ -71,6 +71,13 @@ const describePulseOrigin = (
 const isSafe = (location: string): boolean =>
   /^https:/i.test(location) || !ServerSettings.Download.SERVER_PATH.startsWith('https:')
 
+/** A network that wants a log-in of its own answers with a page, which a watch would take for data. */
+function readBytes(bytes: ArrayBuffer): ArrayBuffer {
+  const start = new TextDecoder().decode(bytes.slice(0, 100))
+  if (!start || /^\s*<(!|\?|html|head|meta|script)/i.test(start)) throw new TypeError('The answer is no data')
+  return bytes
+}
+
 /** What watches recorded, on its way to the web, and what they need from there. */
 export class DeviceDataOperations extends CooperationOperations {
   readonly uploadWorkout = withProgressLast(
@@ -121,7 +128,7 @@ export class DeviceDataOperations extends CooperationOperations {
   getAGPSData(accessToken: string, successCallback: Success<ArrayBuffer>, errorCallback: Failure): void {
     this.call(
       () => this.orvanta(AgpsOriginalApi).getAGPS(bearer(accessToken)),
-      (bytes: ArrayBuffer) => bytes,
+      readBytes,
       successCallback,
       this.createErrorCallback(errorCallback),
     )
@@ -141,7 +148,7 @@ export class DeviceDataOperations extends CooperationOperations {
     if (!isSafe(location)) return void nextTick(() => successCallback(null))
     this.call(
       () => new FirmwareApi(this.http).downloadFirmware(location),
-      ({ data }: { data: ArrayBuffer }) => data,
+      ({ data }: { data: ArrayBuffer }) => readBytes(data),
       successCallback,
       this.createErrorCallback(errorCallback),
     )
