@@ -36,8 +36,8 @@ const readStatus = recordOf(DeviceStatusData, {
 })
 
 /**
- * Everything that the app exchanges with a watch whose model it knows. Each model has a class of its own that says what
- * it can do and which units it takes.
+ * Everything that the app exchanges with a watch whose model it knows. Its row in the catalogue answers what it can do,
+ * and a class of its own brings records to its units.
  */
 export class DeviceComponentServiceImplement extends DeviceMeasurementOperations {
   protected profileAction: 'setUserInfo' | 'setBioInfo' | 'setProfileInfo' = 'setProfileInfo'

@@ -2,6 +2,8 @@ import { Weather } from '@/domain/entity/constant/workoutEntry'
 import { ModelTypeDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import type { MACHINE_ID } from '@/domain/entity/device/MACHINE_ID'
+import { watchModels } from '@/domain/entity/device/models'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { MultiSportsProductInformationData } from '@/domain/entity/workout/MultiSportsProductInformationData'
 import {
@@ -15,7 +17,7 @@ import {
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
-import { getMachineID, MACHINE_ID } from './watchModels'
+import { getMachineID } from './watchModels'
 
 /** Until it is on the web, and until the user edits it. */
 const unedited = {
@@ -45,14 +47,9 @@ const withoutVo2Max = {
   vo2MaxErrorCode: null,
 }
 
-const measuringVo2Max: ReadonlySet<MACHINE_ID> = new Set([
-  MACHINE_ID.MACHINE_ID_P616,
-  MACHINE_ID.MACHINE_ID_P618,
-  MACHINE_ID.MACHINE_ID_Q717,
-  MACHINE_ID.MACHINE_ID_Q718,
-  MACHINE_ID.MACHINE_ID_Q719,
-  MACHINE_ID.MACHINE_ID_Q720,
-])
+const measuringVo2Max: ReadonlySet<MACHINE_ID | undefined> = new Set(
+  watchModels.filter(({ measures }) => measures?.includes('vo2Max')).map(({ machineId }) => machineId),
+)
 
 /** A workout as it came from the watch gets what the app expects of a new one, in place. */
 export function completeWorkout(

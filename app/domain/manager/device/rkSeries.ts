@@ -1,7 +1,6 @@
 import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
-import { from, yes } from '@/gateway/device/answers'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
 import type { Callbacks, RecordCallbacks } from '@/gateway/device/DeviceFrame'
@@ -9,10 +8,6 @@ import { goalsFromWatch, goalsToWatch, onlySteps } from './goals'
 
 /** Running watches. The phone connects them for each task anew; they don't know whose they are. */
 class RKSeries extends DeviceComponentServiceImplement {
-  override isAvailableAGPSData = yes
-  override isAvailableProfileInfo = yes
-  override isAvailableWorkoutSetting = yes
-  override isAvailableGeneralSetting = yes
   protected override profileAction: 'setUserInfo' | 'setBioInfo' = 'setUserInfo'
 
   override getDeviceFirmwareInformationData(
@@ -29,14 +24,9 @@ class RKSeries extends DeviceComponentServiceImplement {
   }
 }
 
-export class RK200DeviceComponentServiceImplement extends RKSeries {
-  override isAvailableSimpleActivityData = yes
-}
+export class RK200DeviceComponentServiceImplement extends RKSeries {}
 
 export class RK220DeviceComponentServiceImplement extends RKSeries {
-  override isAvailableSimpleActivityData = yes
-  override isAvailableTarget = yes
-
   override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     super.getTarget(id, serial, ...changed(callbacks, (target) => Object.assign(target, onlySteps)))
   }
@@ -53,22 +43,13 @@ export class RK700DeviceComponentServiceImplement extends RKSeries {
   protected override profileAction = 'setBioInfo' as const
 }
 
-export class RK600DeviceComponentServiceImplement extends RK700DeviceComponentServiceImplement {
-  override isAvailableAGPSData = from(1.4)
-  override isAvailableWorkoutSetting = from(1.4)
-  override isAvailableGeneralSetting = from(1.4)
-}
+export class RK600DeviceComponentServiceImplement extends RK700DeviceComponentServiceImplement {}
 
 export class RK500DeviceComponentServiceImplement extends RK600DeviceComponentServiceImplement {}
 
 export class RK400DeviceComponentServiceImplement extends RK600DeviceComponentServiceImplement {}
 
 export class RK750DeviceComponentServiceImplement extends RKSeries {
-  override isAvailableTarget = yes
-  override isAvailableMeasurementSummaryData = yes
-  override isAvailableSleepSummary = yes
-  override isAvailableActivitySetting = yes
-
   override getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
     const fromWatch = (target: DeviceTargetData) => {
       convert(target, { ...goalsFromWatch, ...shiftYears(2000) })

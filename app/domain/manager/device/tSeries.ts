@@ -2,7 +2,7 @@ import type { DeviceProfileInformationData } from '@/domain/entity/device/Device
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
 import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
-import { from, isBelow, yes } from '@/gateway/device/answers'
+import { isBelow } from '@/gateway/device/answers'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
 import type { Callbacks, RecordCallbacks } from '@/gateway/device/DeviceFrame'
@@ -11,26 +11,6 @@ import { goalsFromWatch, goalsToWatch, onlySteps } from './goals'
 
 /** Worn all day and all night, and connected for as long as the phone is near. */
 export class T60DeviceComponentServiceImplement extends DeviceComponentServiceImplement {
-  override isAvailableAGPSData = yes
-  override isAvailableAGPSLocations = yes
-  override isAvailableUpdateFirmware = yes
-  override isAvailableProfileInfo = yes
-  override isAvailableTarget = yes
-  override isAvailableMeasurementSummaryData = yes
-  override isAvailableSleepSummary = yes
-  override isAvailableTimeInformation = yes
-  override isAvailableAutoAGPS = yes
-  override isAvailableDeviceStatus = yes
-  override isAvailableUserIdSetting = yes
-  override isAvailableSecurityLevel = yes
-  override isAvailableMutex = yes
-  override isAvailableDataEvent = yes
-  override isSupportedPermanentConnection = yes
-  override isLzwEncodeOfGPSMeasurementAllData = yes
-  override isAvailableWorkoutSetting = yes
-  override isAvailableWatchFaceSetting = yes
-  override isAvailableActivitySetting = yes
-  override isAvailableGeneralSetting = yes
   protected override profileUnits = 100
 
   override getUserIdSetting(id: Id, ...callbacks: RecordCallbacks<DeviceUserIdSettingData>): void {
@@ -68,8 +48,6 @@ export class W200DeviceComponentServiceImplement extends T60DeviceComponentServi
 const secondFirmware = 1.02
 
 export class T20DeviceComponentServiceImplement extends T60DeviceComponentServiceImplement {
-  override isAvailableAGPSLocations = from(secondFirmware)
-
   override getProfileInfo(id: Id, ...callbacks: RecordCallbacks<DeviceProfileInformationData>): void {
     const withoutHeartRates = { isHeartRateMax: false, isHeartRateRest: false, isHeartRateSetting: false }
     super.getProfileInfo(id, ...changed(callbacks, (profile) => Object.assign(profile, withoutHeartRates)))

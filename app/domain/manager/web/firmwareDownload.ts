@@ -1,6 +1,7 @@
 import { ServerSettings } from '@/base/ServerSettings'
 import { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { modelNamed } from '@/domain/entity/device/models'
 
 /** Who brings the firmware to the watch: the app on either phone, or a program on a computer. */
 export type FirmwareCarrier = 'iOS' | 'Android' | 'Uploader'
@@ -20,7 +21,7 @@ export function parseAndGetFirmwareDownloadInfo(
 export function getFirmwareDownloadKey(deviceInfo: DeviceInformationData, carrier: FirmwareCarrier): string | null {
   const model = deviceInfo.getDeviceName()
   if (!model) return null
-  const family = /^RK-[456]00$/.test(model) ? 'RK-600/500/400' : model
+  const family = modelNamed(model)?.firmware ?? model
   return `${family} ${carrier} ${ServerSettings.Download.IS_STAGING ? 'Pre ' : ''}Series`
 }
 

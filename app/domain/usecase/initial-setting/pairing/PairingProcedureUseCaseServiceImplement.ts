@@ -1,6 +1,6 @@
+import { modelNamed, type WatchModel } from '@/domain/entity/device/models'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
-import { FY17_MODELS } from './DeviceModelList'
 
 declare module '@/base/registry' {
   interface Services {
@@ -11,13 +11,12 @@ declare module '@/base/registry' {
 /** Keys of the addresses of help pages. */
 type Pages = readonly string[]
 
-const pagesByButton: Pages = [18, 19, 20, 21, 22].map((number) => `STR_PAIRING-0${number}`)
-const procedures: readonly (readonly [models: ReadonlySet<string | null>, pages: Pages])[] = [
-  [new Set(['RK-750', 'RK-200']), pagesByButton],
-  [new Set(['RK-700', 'RK-620', 'RK-600', 'RK-500', 'RK-400', 'RK-220']), ['STR_PAIRING-023']],
-  [new Set(['T-27', 'T-20']), ['STR_PAIRING-030']],
-  [FY17_MODELS, ['STR_PAIRING-040']],
-]
+const procedures: Readonly<Record<NonNullable<WatchModel['pairing']>, Pages>> = {
+  settings: [18, 19, 20, 21, 22].map((number) => `STR_PAIRING-0${number}`),
+  hold: ['STR_PAIRING-023'],
+  menu: ['STR_PAIRING-030'],
+  menuThenHold: ['STR_PAIRING-040'],
+}
 /** For somebody who has read the whole procedure before. */
 const shortcutFY17Html: Pages = ['STR_PAIRING-041']
 
@@ -37,9 +36,8 @@ export class PairingProcedureUseCaseServiceImplement {
   /** Begins anew. Without a chosen model the pages are those of the last time. */
   init(needShortcutFY17: boolean): void {
     this.page = 0
-    const model = this.manager.getPairingSelectModel()
-    const found = procedures.find(([models]) => models.has(model))?.[1]
-    this.htmlList = needShortcutFY17 ? shortcutFY17Html : (found ?? this.htmlList)
+    const way = modelNamed(this.manager.getPairingSelectModel())?.pairing
+    this.htmlList = needShortcutFY17 ? shortcutFY17Html : way ? procedures[way] : this.htmlList
   }
 
   /** The key of the address of the page that is shown. */

@@ -6,7 +6,7 @@ import {
 } from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
-import { modelsByLanguage, type DeviceModel } from './DeviceModelList'
+import { DeviceModelList, type DeviceModel } from './DeviceModelList'
 
 declare module '@/base/registry' {
   interface Services {
@@ -39,7 +39,7 @@ export class PairingSelectModelUseCaseServiceImplement {
   }
 
   getModelList(): readonly DeviceModel[] {
-    return modelsByLanguage[this.settings.getLanguage()]
+    return DeviceModelList.filter(({ languages }) => languages.includes(this.settings.getLanguage()))
   }
 
   back(): void {

@@ -2,6 +2,7 @@ import { openBrowser } from '@/base/browser'
 import { ServerSettings } from '@/base/ServerSettings'
 import { isPhone } from '@/base/shell'
 import { translate } from '@/base/translation'
+import { modelNamed } from '@/domain/entity/device/models'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
@@ -14,7 +15,6 @@ import {
 } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { pairingDevice } from '@/filter/textFilters'
-import { FY17_MODELS } from './DeviceModelList'
 import { dialogOfInitializeError } from './dialogOfInitializeError'
 import { PairingErrorIdUtil, PairingErroCategory, SupportCategory } from './PairingErrorIdUtil'
 
@@ -135,8 +135,9 @@ export class PairingSupportUseCaseServiceImplement {
     this.history.popToRoute('/pairing-procedure', null, isShort ? ['needShortcut=true'] : [])
   }
 
+  /** They all begin to look for a phone in the same way. */
   isSelectedFY17Model(): boolean {
-    return FY17_MODELS.has(this.watch.getPairingSelectModel())
+    return modelNamed(this.watch.getPairingSelectModel())?.pairing === 'menuThenHold'
   }
 
   isRKSeries(name: Name): boolean {

@@ -3,6 +3,7 @@ import { rootScope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceBluetoothSystemStatus'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
+import { watchModels } from '@/domain/entity/device/models'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
@@ -16,18 +17,11 @@ export type Action = () => void
 
 /** How the names begin that watches call out. */
 const SEARCH_DEVICE_NAME = [
-  'RK ',
-  'T-20 ',
-  'T-27 ',
-  'T-60',
-  'T-67',
-  'T-400',
-  'T-407',
-  'T-447',
-  'T-450',
-  'T-460',
-  'T-467',
-  'N-450',
+  ...new Set(
+    watchModels
+      .filter(({ pairing }) => pairing)
+      .flatMap(({ advertised, names }) => advertised ?? names.map(({ name }) => name)),
+  ),
 ]
 
 export const isCancel = (error: Failure | undefined): boolean =>

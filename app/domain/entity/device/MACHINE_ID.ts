@@ -1,0 +1,20 @@
+/** Numbers of the module that makes workouts of a watch's bytes, for whoever compares the two. */
+export enum MACHINE_ID {
+  MACHINE_ID_INVALID = 0,
+  MACHINE_ID_Q7160 = 1,
+  MACHINE_ID_Q7161 = 2,
+  MACHINE_ID_Q718 = 3,
+  MACHINE_ID_Q717 = 4,
+  MACHINE_ID_Q719 = 5,
+  MACHINE_ID_Q720 = 6,
+  MACHINE_ID_P616 = 7,
+  MACHINE_ID_P619 = 8,
+  MACHINE_ID_P614 = 9,
+  MACHINE_ID_P618 = 10,
+  MACHINE_ID_P610 = 11,
+  MACHINE_ID_P611 = 12,
+  MACHINE_ID_P612 = 13,
+  MACHINE_ID_P613 = 14,
+  MACHINE_ID_P617 = 15,
+  MACHINE_ID_P615 = 16,
+}
