@@ -5,6 +5,10 @@ import { renderToString } from 'vue/server-renderer'
 import Adjustments from '~icons/tabler/adjustments-horizontal'
 import Refresh from '~icons/tabler/refresh'
 import Satellite from '~icons/tabler/satellite'
+import Legs from '~icons/tabler/transfer'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import MapMark from './MapMark.vue'
+import MapPin from './MapPin.vue'
 import ButtonPicture from './picture/ButtonPicture.vue'
 import GuidancePicture from './picture/GuidancePicture.vue'
 import IntroDays from './picture/IntroDays.vue'
@@ -16,6 +20,7 @@ import PairingPicture from './picture/PairingPicture.vue'
 import PinPicture from './picture/PinPicture.vue'
 import SupportPicture from './picture/SupportPicture.vue'
 import SmallDial from './SmallDial.vue'
+import { sportLook } from './sports'
 
 const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
 /** As first defined; later come the tints of single screens. */
@@ -60,4 +65,46 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['support-radio', SupportPicture, { about: 'radio' }],
 ])('%s is drawn as in the app', async (file, picture, props = {}) => {
   await expect(await fileOf(picture, props)).toMatchFileSnapshot(`../../../../resource/img/drawing/${file}.svg`)
+})
+
+// On a map they are pictures too: a canvas takes nothing else.
+const [start, goal, gray, lap] = ['var(--o-accent)', 'var(--o-ink)', '#8b9b9d', 'var(--s-run-ink)']
+test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
+  ['start', MapPin, { text: 'S', fill: start }],
+  ['start_gray', MapPin, { text: 'S', fill: gray }],
+  ['goal', MapPin, { text: 'G', fill: goal }],
+  ['goal_gray', MapPin, { text: 'G', fill: gray }],
+  ['mini_start', MapMark, { width: 12, height: 12, fill: start }],
+  ['mini_goal', MapMark, { width: 12, height: 12, fill: goal }],
+  ['switchPint', MapMark, { width: 18, fill: goal, icon: Legs }],
+  ['switchPint_gray', MapMark, { width: 18, fill: gray, icon: Legs }],
+  ['lapPint', MapMark, { width: 12, height: 12, fill: '#fff', ring: lap }],
+  ['large_lapPint', MapMark, { width: 18, fill: '#fff', ring: lap }],
+  ['large_wide_lapPint', MapMark, { width: 22, fill: '#fff', ring: lap }],
+])('the mark %s of maps is drawn as in the app', async (file, picture, props) => {
+  const path = `../../../../resource/img/mapIcon/common/i_map_${file}.svg`
+  await expect(await fileOf(picture, props)).toMatchFileSnapshot(path)
+})
+
+test.each([
+  ['run', WorkoutEvent.RUN],
+  ['trailrun', WorkoutEvent.TRAILRUN],
+  ['trekking', WorkoutEvent.TREKKING],
+  ['walk', WorkoutEvent.WALK],
+  ['bike', WorkoutEvent.BIKE],
+  ['ski', WorkoutEvent.SKI],
+  ['treadmill', WorkoutEvent.TREADMILL],
+  ['others1', WorkoutEvent.OTHER1],
+  ['others2', WorkoutEvent.OTHER2],
+  ['poolswim', WorkoutEvent.POOL_SWIM],
+  ['openwaterswim', WorkoutEvent.OPEN_WATER_SWIM],
+  ['transition', WorkoutEvent.TRANSITION],
+  ['triathlon', WorkoutEvent.MULTI_SPORTS],
+  ['indoorrun', WorkoutEvent.INDOOR_RUN],
+  ['indoorbike', WorkoutEvent.INDOOR_BIKE],
+])('the marker %s that runs along a route is drawn as in the app', async (file, event) => {
+  const { icon, tone } = sportLook(event)
+  const fill = tone === 'plain' ? goal : `var(--s-${tone}-ink)`
+  const path = `../../../../resource/img/event/small/${file}.svg`
+  await expect(await fileOf(MapMark, { width: 26, height: 26, fill, icon })).toMatchFileSnapshot(path)
 })
