@@ -17,5 +17,5 @@ test('a person changes the watch beside the phone, fills it, records on it and c
   await page.reload()
   await expect.poll(() => model.inputValue()).toBe('T-400')
   expect(await range.isChecked()).toBe(false)
-  await model.selectOption('T-60')
+  await model.selectOption('T-67')
 })

@@ -53,6 +53,7 @@ const rows: readonly Row[] = [
   ['T-20', 'T-20 SIM 000301', 'F', 'UNKNOWN', 'Q716', cn, '1.01', companion],
   ['T-27', 'T-27 SIM 000302', 'F', 'UNKNOWN', 'Q716', us, '1.10', companion],
   ['T-60', 'T-60 SIM 000303', 'F', 'UNKNOWN', 'Q718', jp, '1.08', companion],
+  ['T-67', 'T-67 SIM 000308', 'F', 'UNKNOWN', 'Q718', us, '1.08', companion],
   ['T-400', 'T-400 SIM 000304', 'F', 'UNKNOWN', 'Q717', jp, '1.10', companion],
   ['T-447', 'T-447 SIM 000305', 'F', 'UNKNOWN', 'Q719', us, '1.10', companion],
   ['N-450', 'N-450 SIM 000306', 'F', 'UNKNOWN', 'Q719', jp, '0.94', companion, Grade.PREMIUM],

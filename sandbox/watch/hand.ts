@@ -6,9 +6,9 @@ export type Overview = ReturnType<Watches['overview']>
 
 /** What the panel beside the simulated phone can do with the watches. Each answers with what lies there now. */
 export function handOn(watches: Watches) {
-  // Somebody who opens the sandbox for the first time finds a watch that was worn for a week.
+  // Somebody who opens the sandbox for the first time finds a watch that was worn for a week, and sold where English is spoken.
   if (!watches.overview().name) {
-    watches.choose('T-60')
+    watches.choose('T-67')
     watches.fill('week')
   }
   const thenLook =
