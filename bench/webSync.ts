@@ -54,13 +54,12 @@ function run(database: Database, user: string, times: number): void {
 const signIn = (workouts: number): string => `(async () => {
   const { Registry } = await import('/app/base/registry.ts')
   const { app } = await import('/app/module.ts')
-  const { ask } = await import('/app/gateway/datastore/operation.ts')
-  const { askWeb } = await import('/app/domain/manager/web/askWeb.ts')
+  const { ask } = await import('/app/gateway/ask.ts')
   const registry = new Registry(app)
   const web = registry.get('webManagerService')
   await ask(registry.get('datastoreComponentService').initialize)
-  const userId = await askWeb(web.authenticationCommonPFWithPassword, '${mailAddress(workouts)}', '${password}')
-  await askWeb((...heard) => web.saveTemporaryAuthenticationInfo(...heard))
+  const userId = await ask(web.authenticationCommonPFWithPassword, '${mailAddress(workouts)}', '${password}')
+  await ask((...heard) => web.saveTemporaryAuthenticationInfo(...heard))
   registry.get('ApplicationSettingCallService').setSetting({ userInfo: { userId } })
   globalThis.synchronise = async () => {
     const start = performance.now()

@@ -8,7 +8,7 @@ import type { ActivityDailySummaryInformationData } from '@/domain/entity/wellne
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import type { NotificationContentImplement } from '@/domain/manager/notification/NotificationContentImplement'
 import { NotificationSubject } from '@/domain/manager/notification/NotificationSubject'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {

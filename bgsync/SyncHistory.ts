@@ -3,7 +3,7 @@ import type { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { isIgnorableSyncResult } from '@/domain/entity/error/isIgnorableSyncResult'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { getErrorCodeBySyncUsecaseError } from './failures'
 import type { SyncRun } from './SyncRun'

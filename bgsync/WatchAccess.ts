@@ -8,7 +8,7 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { asFailure, refusal } from './failures'
 import { sendMessage } from './resultChannel'

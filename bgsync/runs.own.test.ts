@@ -11,7 +11,7 @@ import {
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { ask } from '@/gateway/datastore/operation'
+import { ask } from '@/gateway/ask'
 import { withPages } from '@sandbox/phone/runner/withPages'
 import { firmwareStage, steps } from './steps/stages'
 import type { RunStep, StepNotice } from './steps/TransferStep'

@@ -1,8 +1,8 @@
 import { beforeEach, vi } from 'vitest'
 import type { Services } from '@/base/registry'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
-import { promised } from '@/domain/manager/promised'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { promised } from '@/gateway/ask'
 import { hostBackgroundPage } from '@sandbox/phone/runner/hostBackgroundPage'
 import { withApp } from './withApp'
 

@@ -3,8 +3,8 @@ import { findNewerGoal, takeGoal, takeTarget } from '@/domain/data/watch/matchGo
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 

@@ -1,5 +1,5 @@
 import { rebuildDay } from '@/domain/data/days/rebuildDay'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {

@@ -1,7 +1,7 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import type { StepNotice } from './TransferStep'
 import { notUploaded, UploadStep, type Ways } from './UploadStep'
 

@@ -4,7 +4,7 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import { asPromise, promised } from '@/domain/manager/promised'
+import { asPromise, promised } from '@/gateway/ask'
 import type { StepNotice } from './TransferStep'
 import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
 

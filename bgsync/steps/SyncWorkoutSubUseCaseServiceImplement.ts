@@ -7,7 +7,7 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
-import { asPromise } from '@/domain/manager/promised'
+import { asPromise } from '@/gateway/ask'
 import { percentOf, type Notify } from './RecordStep'
 import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'

@@ -1,7 +1,7 @@
 import { formatDate, localDate, type DateTime } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
-import { ask } from '@/gateway/datastore/operation'
+import { ask } from '@/gateway/ask'
 import { singleSports } from '@sandbox/cloud/workouts/sports'
 
 type Get = <Name extends keyof Services>(name: Name) => Services[Name]

@@ -4,7 +4,7 @@ import { DashboardDAOErrorAt, DashboardDAOWebReason } from '@/domain/entity/erro
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { WebOperation } from '@/gateway/ask'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { DataService } from './DataService'

@@ -3,10 +3,9 @@ import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOExcepti
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
+import { ask, type Operation, type WebOperation } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { allPages, type Page, type Wanted } from './allPages'
 
@@ -56,7 +55,7 @@ export abstract class DataService {
     ...given: Given
   ): Promise<Result> {
     const classify = (error: WebFailure) => this.classify(error)
-    return this.ofUser(this.step(step, classify, askWeb(operation, ...given)))
+    return this.ofUser(this.step(step, classify, ask(operation, ...given)))
   }
 
   /** All of a list that the web hands out in pages. When one of them fails the caller gets none. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
-import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { WebOperation } from '@/gateway/ask'
 import type { Operation } from '@/gateway/datastore/operation'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
 

@@ -1,5 +1,5 @@
 import { DateTime } from '@/base/dates'
-import type { WebOperation } from '@/domain/manager/web/askWeb'
+import type { WebOperation } from '@/gateway/ask'
 import type { Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'

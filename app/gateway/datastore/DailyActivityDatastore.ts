@@ -3,10 +3,11 @@ import { ActivityDailyBaseInformationData } from '@/domain/entity/wellness/Activ
 import { ActivityDailySummaryInformationData } from '@/domain/entity/wellness/ActivityDailySummaryInformationData'
 import { ActivityKind } from '@/domain/entity/wellness/ActivityKind'
 import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
+import { ask } from '@/gateway/ask'
 import { asIs, rowsOf } from './answers'
 import { BodyAndGoalDatastore } from './BodyAndGoalDatastore'
 import { dayBefore, daysBetween, fillDays, getActivityDailySummaryDateCount } from './filledDays'
-import { ask, composed, operation, type Read } from './operation'
+import { composed, operation, type Read } from './operation'
 import { getResultCompareRealTimeProfileToDailySummaryInfo, mergeProfiles } from './realTimeProfile'
 import { getOfUser, setOfUser } from './userOperations'
 

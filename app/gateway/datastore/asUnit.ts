@@ -1,5 +1,5 @@
+import { ask } from '@/gateway/ask'
 import type { DatastoreFrame } from './DatastoreFrame'
-import { ask } from './operation'
 
 export interface Transactions {
   beginTransaction(): Promise<unknown>

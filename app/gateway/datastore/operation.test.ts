@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import { ask, asSuccess, composed, operation, silent } from './operation'
+import { ask } from '@/gateway/ask'
+import { asSuccess, composed, operation, silent } from './operation'
 
 /** A phone that answers every action in one way. */
 function answerWith(kind: 'success' | 'failure', answer: unknown) {

@@ -10,12 +10,6 @@ export interface Operation<Given extends unknown[], Result = null> {
   (...all: [...given: Given, success?: Success<Result>, failure?: Failure]): void
 }
 
-/** The same as a promise: `await ask(datastore.getUserInfo, userId)`. */
-export const ask = <Given extends unknown[], Result>(
-  operation: Operation<Given, Result>,
-  ...given: Given
-): Promise<Result> => new Promise((resolve, reject) => operation(...given, resolve, reject))
-
 /** Makes the result of the phone's answer. It may ask further questions, whose failures are the operation's own. */
 export type Read<Answer, Result, Given extends unknown[] = []> = (
   answer: Answer,

@@ -1,6 +1,6 @@
 import { beforeEach } from 'vitest'
+import { ask, type Operation } from '@/gateway/ask'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { PhonePage } from '@sandbox/phone/Phone'
 import { withDatabase } from './withDatabase'
 

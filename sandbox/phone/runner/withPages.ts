@@ -6,7 +6,7 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { backgroundSyncManager } from '@/domain/manager/backgroundSync/module'
 import { step } from '@/domain/manager/device/DeviceManagerFrame'
 import { deviceManager } from '@/domain/manager/device/module'
-import { ask } from '@/gateway/datastore/operation'
+import { ask } from '@/gateway/ask'
 import { gateway } from '@/gateway/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'

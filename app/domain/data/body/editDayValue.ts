@@ -1,6 +1,5 @@
 import { isoDay, type DateTime } from '@/base/dates'
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
-import type { WebOperation } from '@/domain/manager/web/askWeb'
+import { askForSetting, type WebOperation, writeSetting } from '@/gateway/ask'
 import type { Operation } from '@/gateway/datastore/operation'
 
 /** The web's ways for one kind of value, then those of the phone's database. */
@@ -18,19 +17,19 @@ export const editDayValue = <Value extends { id?: string | null; date?: string |
   /** Null for a day without one. */
   get: async (userId: string, on: DateTime): Promise<Value | null> => {
     const date = isoDay(on)
-    const value = await readStored(ways.find, userId, date)
+    const value = await askForSetting(ways.find, userId, date)
     return value?.date === date ? value : null
   },
 
   /** Answers the value as the web keeps it. */
   set: async (userId: string, value: Value): Promise<Value> => {
-    const stored = await askWebForSetting(ways.send, userId, value)
-    await writeStored(ways.store, userId, stored)
+    const stored = await askForSetting(ways.send, userId, value)
+    await writeSetting(ways.store, userId, stored)
     return stored
   },
 
   remove: async (userId: string, { id, date }: Value): Promise<void> => {
-    await askWebForSetting(ways.removeFromWeb, userId, id!)
-    await writeStored(ways.remove, userId, date!)
+    await askForSetting(ways.removeFromWeb, userId, id!)
+    await writeSetting(ways.remove, userId, date!)
   },
 })

@@ -1,8 +1,8 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { DataService } from '@/domain/data/DataService'
 import { ActivityGoalAchievementInfo } from '@/domain/entity/goal/ActivityGoalAchievementInfo'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import type { ActivityCategory } from './ActivityGoalAhievementLogic'
 
 /** In the order of the categories. */

@@ -1,6 +1,6 @@
 import type { SupportActivitySetting } from '@/domain/entity/goal/SupportActivitySetting'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,8 +1,8 @@
 import { DateTime, instantText, parseDate } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import { readRecord } from '@/domain/entity/readRecord'
-import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { ask } from '@/gateway/ask'
 import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 
 declare module '@/base/registry' {
@@ -37,7 +37,7 @@ export class HealthGuidanceDataServiceImplement {
     const now = DateTime.local()
     if (this.readCache()?.fetchedDate?.hasSame(now, 'day')) return
     try {
-      const statusCode = await askWeb(this.webManager.getSupervising, this.settings.getUserId())
+      const statusCode = await ask(this.webManager.getSupervising, this.settings.getUserId())
       // Text within text, as former versions have left it.
       this.storage.setItem(KEY, JSON.stringify({ fetchedDate: instantText(now), statusCode }))
     } catch (error) {

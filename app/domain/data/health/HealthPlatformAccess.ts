@@ -2,8 +2,8 @@ import type { DateTime } from '@/base/dates'
 import type { MealDataServiceImplement } from '@/domain/data/meals/MealDataServiceImplement'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { ask, type Operation } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { HealthComponentServiceImplement } from '@/gateway/health/HealthComponentServiceImplement'
 
 /** Fails as an error of the link, whichever layer it was. */

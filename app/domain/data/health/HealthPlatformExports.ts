@@ -3,7 +3,7 @@ import type { ActivityInformationData } from '@/domain/entity/wellness/ActivityI
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import { ask } from '@/gateway/datastore/operation'
+import { ask } from '@/gateway/ask'
 import { HealthPlatformAccess, linked } from './HealthPlatformAccess'
 
 /** Seconds. */

@@ -4,9 +4,8 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
-import { askWeb, type WebOperation } from '@/domain/manager/web/askWeb'
+import { ask, type Operation, type WebOperation } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
-import { ask, type Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { linked } from './HealthPlatformAccess'
 import { HealthPlatformExports } from './HealthPlatformExports'
@@ -97,9 +96,9 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
       for (const [at, value] of values.entries()) {
         // The newest comes first, and there is one for each day.
         if (!ofDays.has(value.date)) {
-          const [known] = await askWeb(list, userId, { from: value.date, to: value.date, limit: 1 })
+          const [known] = await ask(list, userId, { from: value.date, to: value.date, limit: 1 })
           if (known) Object.assign(value, { id: known.id, etag: known.etag })
-          const sent = await unlessRefused(askWeb(send, userId, value))
+          const sent = await unlessRefused(ask(send, userId, value))
           if (sent) ofDays.set(value.date, sent)
         }
         notify(uploaded(at + 1, values.length))

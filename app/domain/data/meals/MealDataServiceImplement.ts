@@ -3,10 +3,9 @@ import type { Services } from '@/base/registry'
 import { allPages } from '@/domain/data/allPages'
 import { FETCH_SIZE, RefreshingDataService } from '@/domain/data/RefreshingDataService'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
-import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { MealDataWebErrorHandler } from './MealDataWebErrorHandler'
 
@@ -47,13 +46,13 @@ export class MealDataServiceImplement extends RefreshingDataService {
   /** The newest first. Days are "YYYY-MM-DD"; null leaves a side open. */
   getMealsFromWeb(userId: string, from: string | null, to: string | null): Promise<MealInformationData[]> {
     return allPages({ from, to, limit: FETCH_SIZE, order: SearchOrderDefine.DESC }, (condition) =>
-      askWeb(this.webManager.getMeals, userId, condition),
+      ask(this.webManager.getMeals, userId, condition),
     )
   }
 
   /** Answers the meal as the web keeps it. */
   setMealToWeb(userId: string, meal: MealInformationData): Promise<MealInformationData> {
-    return askWeb(this.webManager.setMeal, userId, meal)
+    return ask(this.webManager.setMeal, userId, meal)
   }
 
   async getMealsFromDB(userId: string, from: string, to: string): Promise<MealInformationData[]> {

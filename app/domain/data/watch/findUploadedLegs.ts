@@ -1,8 +1,8 @@
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import type { Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { Promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 /**

@@ -1,10 +1,10 @@
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MultiSportsAllInformationData } from '@/domain/entity/workout/MultiSportsAllInformationData'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {
@@ -32,12 +32,12 @@ export class EditMultiSportsUseCaseServiceImplement {
   /** Members that are null or absent stay as the web has them. */
   async update(userId: string, multiSportsId: number, edited: MultiSportsInformationData): Promise<void> {
     const id = await this.getWebId(multiSportsId)
-    await askWebForSetting(this.web.updateMultiSportsWorkout, userId, Object.assign(edited, { id }))
+    await askForSetting(this.web.updateMultiSportsWorkout, userId, Object.assign(edited, { id }))
     await this.refresh(userId, multiSportsId, id)
   }
 
   private async getWebId(multiSportsId: number): Promise<string> {
-    const stored = await readStored(this.datastore.getMultiSportsInfoWithMultiSportsId, multiSportsId)
+    const stored = await askForSetting(this.datastore.getMultiSportsInfoWithMultiSportsId, multiSportsId)
     if (stored?.id) return stored.id
     // Asked for without an id, the web would give somebody's latest session.
     const missing = { errorCode: DatastoreError.DB_FATAL_ERROR }
@@ -45,7 +45,7 @@ export class EditMultiSportsUseCaseServiceImplement {
   }
 
   private async refresh(userId: string, multiSportsId: number, id: string): Promise<MultiSportsAllInformationData> {
-    const [session] = await askWebForSetting(this.web.getMultiSportsWorkouts, userId, {
+    const [session] = await askForSetting(this.web.getMultiSportsWorkouts, userId, {
       ids: [id],
       containsWorkoutDetail: false,
       containsGPS: false,
@@ -56,7 +56,7 @@ export class EditMultiSportsUseCaseServiceImplement {
       throw SettingSharedServiceError.classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
     }
     session.multiSportsId = multiSportsId
-    await writeStored(this.datastore.updateMultiSportsInfo, session)
+    await writeSetting(this.datastore.updateMultiSportsInfo, session)
     return session
   }
 }

@@ -3,8 +3,8 @@ import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
 } from '@/domain/entity/error/DeviceComponentServiceError'
+import { ask, type Operation } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask, type Operation } from '@/gateway/datastore/operation'
 import { AbsDeviceComponentServiceImplement, type Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
 import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/DeviceFrame'

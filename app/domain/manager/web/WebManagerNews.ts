@@ -1,7 +1,7 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
+import { ask } from '@/gateway/ask'
 import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
-import { ask } from '@/gateway/datastore/operation'
 import { operation, request } from './operation'
 import { WebManagerAccount } from './WebManagerAccount'
 

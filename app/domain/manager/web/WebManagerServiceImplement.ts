@@ -3,7 +3,7 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { ask } from '@/gateway/datastore/operation'
+import { ask } from '@/gateway/ask'
 import type { Upload as WebUpload } from '@/gateway/web/operations/DeviceDataOperations'
 import type { Progress } from '@/gateway/web/WebComponentFrame'
 import { parseAndGetFirmwareDownloadInfo, type FirmwareCarrier } from './firmwareDownload'

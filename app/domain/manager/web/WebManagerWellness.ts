@@ -5,7 +5,7 @@ import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
-import { ask, type Operation as DatastoreOperation } from '@/gateway/datastore/operation'
+import { ask, type Operation as DatastoreOperation } from '@/gateway/ask'
 import type { ActivitiesDifferenceSearchCondition } from '@/gateway/web/ActivitiesDifferenceSearchCondition'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'

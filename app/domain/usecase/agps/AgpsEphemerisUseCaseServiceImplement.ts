@@ -1,10 +1,10 @@
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised, type Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { type Promised, promised } from '@/gateway/ask'
 
 declare module '@/base/registry' {
   interface Services {

@@ -3,10 +3,10 @@ import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
 import { LanguageCode } from '@/domain/entity/constant/settings'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised } from '@/domain/manager/promised'
 import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { promised } from '@/gateway/ask'
 
 declare module '@/base/registry' {
   interface Services {

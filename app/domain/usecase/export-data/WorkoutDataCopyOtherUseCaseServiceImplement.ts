@@ -1,6 +1,6 @@
-import { askWebForSetting } from '@/domain/data/settingRequests'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { askForSetting } from '@/gateway/ask'
 
 declare module '@/base/registry' {
   interface Services {
@@ -28,13 +28,7 @@ export class WorkoutDataCopyOtherUseCaseServiceImplement {
 
   /** Whether the newest request waits or goes on. */
   async getCopyRequestStatus(): Promise<boolean> {
-    const { items } = await askWebForSetting(
-      this.web.getWorkoutCooperation,
-      this.settings.getUserId(),
-      null,
-      null,
-      null,
-    )
+    const { items } = await askForSetting(this.web.getWorkoutCooperation, this.settings.getUserId(), null, null, null)
     return items.length > 0 && [Status.BEFORE, Status.RUNNING].includes(items[0].status)
   }
 }

@@ -4,7 +4,6 @@ import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/Data
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
-import { askWeb } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import { SeriesCampaign } from '@/domain/usecase/news/Campaign'
@@ -18,8 +17,8 @@ import {
 } from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { order } from '@/gateway/appControl/order'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import { AppVersion } from './AppVersion'
 import { versionConst } from './AppVersionComparison'
 import { startError } from './startError'
@@ -121,7 +120,7 @@ export class InitialLocateUseCaseService {
     const userId = this.settings.getUserId()
     try {
       const [goal] = await ask(this.datastore.getActivityGoalInfoList, userId, null, null)
-      if (goal) await askWeb(this.web.setActivityGoal, userId, goal)
+      if (goal) await ask(this.web.setActivityGoal, userId, goal)
     } catch (error) {
       console.error('The goals of activity stay on this phone', error)
     }

@@ -1,5 +1,4 @@
 import { randomText } from '@/base/randomText'
-import { askWebForSetting, writeStored } from '@/domain/data/settingRequests'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
@@ -8,8 +7,8 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
 import type { AuthDeeplinkComponentServiceImplement } from '@/gateway/appControl/AuthDeeplinkComponentServiceImplement'
 import { AuthDeeplinkResultsType as Result } from '@/gateway/appControl/AuthDeeplinkResultsType'
+import { ask, askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import type { RegistrationInformationData } from '@/gateway/web/RegistrationInformationData'
 
 declare module '@/base/registry' {
@@ -114,11 +113,11 @@ export class LoginSharedService {
 
   /** Answers the user's id, as do the other ways to sign in. */
   temporaryLoginCommonPFWithPassword(mailAddress: string, password: string): Promise<string> {
-    return askWebForSetting(this.web.authenticationCommonPFWithPassword, mailAddress, password)
+    return askForSetting(this.web.authenticationCommonPFWithPassword, mailAddress, password)
   }
 
   temporaryLoginWithCode(code: string): Promise<string> {
-    return askWebForSetting(this.web.authenticationWithCode, code)
+    return askForSetting(this.web.authenticationWithCode, code)
   }
 
   /** Only after a temporary login; without one it never ends. */
@@ -137,24 +136,24 @@ export class LoginSharedService {
 
   /** Opens the account platform's pages to who is signed in here. */
   getLoginOnetimeKey(userId: string): Promise<string> {
-    return askWebForSetting(this.web.getLoginOnetimeKey, userId)
+    return askForSetting(this.web.getLoginOnetimeKey, userId)
   }
 
   /** An account may be older than its use of this service. */
   getServiceRegistrationState(userId: string): Promise<boolean | null | undefined> {
-    return askWebForSetting(this.web.getRegistrationState, userId)
+    return askForSetting(this.web.getRegistrationState, userId)
   }
 
   putServiceRegistrationState(userId: string, serviceRegistrationState: true): Promise<RegistrationInformationData> {
-    return askWebForSetting(this.web.setRegistrationState, userId, serviceRegistrationState)
+    return askForSetting(this.web.setRegistrationState, userId, serviceRegistrationState)
   }
 
   async accountWithdraw(userId: string): Promise<void> {
-    await askWebForSetting(this.web.accountWithdraw, userId)
+    await askForSetting(this.web.accountWithdraw, userId)
   }
 
   deleteUserAllInfo(userId: string | null): Promise<void> {
-    return writeStored(this.datastore.deleteUserAllInfo, userId)
+    return writeSetting(this.datastore.deleteUserAllInfo, userId)
   }
 
   /** The next user's watch is another one. */

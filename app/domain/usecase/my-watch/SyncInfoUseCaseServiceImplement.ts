@@ -11,8 +11,8 @@ import { clockText, dayText } from '@/domain/usecase/settings/dateTexts'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import { reasonString, statusString } from './syncHistoryTexts'
 
 declare module '@/base/registry' {

@@ -2,8 +2,8 @@ import { DateTime } from '@/base/dates'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 
 declare module '@/base/registry' {
   interface Services {

@@ -20,8 +20,8 @@ import type {
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import type { SettingSharedService } from './SettingSharedService'
 
 declare module '@/base/registry' {

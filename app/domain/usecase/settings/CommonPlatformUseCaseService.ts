@@ -1,7 +1,7 @@
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { AppUser } from '@/domain/entity/account/AppUser'
 import { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { CommonPlatformAdapter } from './CommonPlatformAdapter'
 
@@ -22,25 +22,25 @@ export class CommonPlatformUseCaseService {
 
   /** Where the platform doesn't know a country or language yet, the caller may have a better guess than the app. */
   async getUserFromWeb(userId: string, guess?: Pick<AppUser, 'country' | 'language'>): Promise<AppUser> {
-    const user = await askWebForSetting(this.web.getUserInfo, userId)
+    const user = await askForSetting(this.web.getUserInfo, userId)
     const [country, language] = [user.country || guess?.country, user.language || guess?.language]
     return createAppUserFromCommonPFUser(Object.assign(user, { country, language }))
   }
 
   /** Gives the profile as the platform has it now. */
   async setUserToWeb(userId: string, appUser: AppUser): Promise<AppUser> {
-    const current = await askWebForSetting(this.web.getUserInfo, userId)
+    const current = await askForSetting(this.web.getUserInfo, userId)
     const candidate = excludeUpdateProhibitedMemberOfUser(createCommonPFUserFromAppUser(appUser), current)
-    return createAppUserFromCommonPFUser(await askWebForSetting(this.web.setUserInfo, candidate))
+    return createAppUserFromCommonPFUser(await askForSetting(this.web.setUserInfo, candidate))
   }
 
   async getUserFromDB(userId: string): Promise<AppUser | null> {
-    const stored = await readStored(this.datastore.getUserInfo, userId)
+    const stored = await askForSetting(this.datastore.getUserInfo, userId)
     return stored && createAppUserFromCommonPFUser(stored)
   }
 
   setUserToDB(userId: string, appUser: AppUser): Promise<void> {
-    return writeStored(this.datastore.setUserInfo, Object.assign(createCommonPFUserFromAppUser(appUser), { userId }))
+    return writeSetting(this.datastore.setUserInfo, Object.assign(createCommonPFUserFromAppUser(appUser), { userId }))
   }
 }
 

@@ -1,6 +1,6 @@
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {
@@ -22,19 +22,19 @@ export class SettingBodyHeightUseCaseService {
   ) {}
 
   async getBodyHeightFromWeb(userId: string): Promise<number | null> {
-    return heightOf(await askWebForSetting(this.web.getWellnessBasicInfo, userId))
+    return heightOf(await askForSetting(this.web.getWellnessBasicInfo, userId))
   }
 
   async setBodyHeightToWeb(userId: string, height: number | null): Promise<number | null> {
-    return heightOf(await askWebForSetting(this.web.setWellnessBasicInfo, userId, basicInfo(height)))
+    return heightOf(await askForSetting(this.web.setWellnessBasicInfo, userId, basicInfo(height)))
   }
 
   async getBodyHeightFromDB(userId: string): Promise<number | null> {
-    return heightOf(await readStored(this.datastore.getWellnessBasicInfo, userId))
+    return heightOf(await askForSetting(this.datastore.getWellnessBasicInfo, userId))
   }
 
   setBodyHeightToDB(userId: string, height: number | null): Promise<void> {
-    return writeStored(this.datastore.setWellnessBasicInfo, userId, basicInfo(height))
+    return writeSetting(this.datastore.setWellnessBasicInfo, userId, basicInfo(height))
   }
 
   async hasBodyHeightInDB(userId: string): Promise<boolean> {

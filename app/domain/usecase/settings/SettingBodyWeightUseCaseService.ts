@@ -1,6 +1,6 @@
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 
@@ -26,30 +26,30 @@ export class SettingBodyWeightUseCaseService {
   ) {}
 
   async hasBodyWeightInDB(userId: string): Promise<boolean> {
-    const weights = await readStored(this.datastore.getBodyConditionWeightList, userId, null, null)
+    const weights = await askForSetting(this.datastore.getBodyConditionWeightList, userId, null, null)
     return weights.length > 0
   }
 
   async getLatestBodyWeightFromWeb(userId: string): Promise<BodyConditionWeightData | null> {
     const newest = { limit: 1, order: SearchOrderDefine.DESC }
-    const weights = await askWebForSetting(this.web.getBodyWeights, userId, newest)
+    const weights = await askForSetting(this.web.getBodyWeights, userId, newest)
     return weights[0] ?? null
   }
 
   async syncLatestBodyWeightFromWebToDB(userId: string): Promise<BodyConditionWeightData | null> {
     const weight = await this.getLatestBodyWeightFromWeb(userId)
-    if (weight) await writeStored(this.datastore.setBodyConditionWeight, userId, weight)
+    if (weight) await writeSetting(this.datastore.setBodyConditionWeight, userId, weight)
     return weight
   }
 
   /** Stores what the web made of it, with its id. */
   async syncBodyWeightToWebToDB(userId: string, bodyWeight: BodyConditionWeightData): Promise<BodyConditionWeightData> {
     const weight = await this.setBodyWeightToWeb(userId, bodyWeight)
-    await writeStored(this.datastore.setBodyConditionWeight, userId, weight)
+    await writeSetting(this.datastore.setBodyConditionWeight, userId, weight)
     return weight
   }
 
   setBodyWeightToWeb(userId: string, bodyWeight: BodyConditionWeightData): Promise<BodyConditionWeightData> {
-    return askWebForSetting(this.web.setBodyWeight, userId, bodyWeight)
+    return askForSetting(this.web.setBodyWeight, userId, bodyWeight)
   }
 }

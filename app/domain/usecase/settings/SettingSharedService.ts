@@ -1,10 +1,10 @@
 import { LocaleUtility, type LanguageCode } from '@/base/LocaleUtility'
-import { askWebForSetting, readStored, writeStored } from '@/domain/data/settingRequests'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
 import { AppUser } from '@/domain/entity/account/AppUser'
 import type { SettingInformation } from '@/domain/entity/account/SettingInformation'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting, writeSetting } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { CommonPlatformUseCaseService } from './CommonPlatformUseCaseService'
 
@@ -65,37 +65,37 @@ export class SettingSharedService {
   }
 
   getAccountInfoFromWeb(userId: string): Promise<AccountInformationData> {
-    return askWebForSetting(this.web.getAccount, userId)
+    return askForSetting(this.web.getAccount, userId)
   }
 
   /** An empty record opens an account for somebody who has none yet. */
   setAccountInfoToWeb(userId: string, accountInfo: AccountInformationData): Promise<AccountInformationData> {
-    return askWebForSetting(this.web.setAccount, userId, accountInfo)
+    return askForSetting(this.web.setAccount, userId, accountInfo)
   }
 
   async getAppConfigFromWeb(userId: string): Promise<ApplicationConfigData> {
-    return withLanguage(await askWebForSetting(this.web.getApplicationConfig, userId), fromWeb)
+    return withLanguage(await askForSetting(this.web.getApplicationConfig, userId), fromWeb)
   }
 
   async setAppConfigToWeb(userId: string, appConfig: ApplicationConfigData): Promise<ApplicationConfigData> {
     const sent = withLanguage(appConfig, LocaleUtility.languageCodeToWEBAPILanguageCode)
-    return withLanguage(await askWebForSetting(this.web.setApplicationConfig, userId, sent), fromWeb)
+    return withLanguage(await askForSetting(this.web.setApplicationConfig, userId, sent), fromWeb)
   }
 
   getAccountInfoFromDB(userId: string): Promise<AccountInformationData | null> {
-    return readStored(this.datastore.getAccountInfo, userId)
+    return askForSetting(this.datastore.getAccountInfo, userId)
   }
 
   getAppConfigFromDB(userId: string): Promise<ApplicationConfigData | null> {
-    return readStored(this.datastore.getApplicationConfig, userId)
+    return askForSetting(this.datastore.getApplicationConfig, userId)
   }
 
   setAccountInfoToDB(userId: string, accountInfo: AccountInformationData): Promise<void> {
-    return writeStored(this.datastore.setAccountInfo, userId, accountInfo)
+    return writeSetting(this.datastore.setAccountInfo, userId, accountInfo)
   }
 
   setAppConfigToDB(userId: string, appConfig: ApplicationConfigData): Promise<void> {
-    return writeStored(this.datastore.setApplicationConfig, userId, appConfig)
+    return writeSetting(this.datastore.setApplicationConfig, userId, appConfig)
   }
 }
 

@@ -16,13 +16,12 @@ import {
 import { SyncUsecaseError, type SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { asPromise } from '@/domain/manager/promised'
+import { ask, asPromise } from '@/gateway/ask'
 import type {
   BackgroundProgress,
   FirmwareProgress,
 } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 
 declare module '@/base/registry' {
   interface Services {

@@ -14,8 +14,8 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import { BackgroundSyncErrorParam } from '@/domain/usecase/analytics/BackgroundSyncErrorParam'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { clockText, dayText } from '@/domain/usecase/settings/dateTexts'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
 
 /**

@@ -5,10 +5,10 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { asPromise, promised, type Promised } from '@/domain/manager/promised'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { asPromise, type Promised, promised } from '@/gateway/ask'
 import { dialogOfActivityError } from './dialogOfActivityError'
 import { failureOf } from './failureOf'
 

@@ -2,8 +2,8 @@ import { GetDataFilterDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { asPromise } from '@/domain/manager/promised'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { asPromise } from '@/gateway/ask'
 import { WatchListDownload } from './WatchListDownload'
 
 declare module '@/base/registry' {

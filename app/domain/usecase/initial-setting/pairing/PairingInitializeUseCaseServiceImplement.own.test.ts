@@ -4,7 +4,7 @@ import { InitialSetting, SyncSmartPhoneType } from '@/domain/entity/device/Devic
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import { catalogue } from '@sandbox/watch/catalogue'
 import { withApp } from '@sandbox/withApp'
 import type { InitializeOption } from './PairingInitializeUseCaseServiceImplement'

@@ -6,8 +6,8 @@ import { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
 import type { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised, type Promised } from '@/domain/manager/promised'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { type Promised, promised } from '@/gateway/ask'
 import type { PairingInitializeSubUseCaseServiceImplement } from './PairingInitializeSubUseCaseServiceImplement'
 
 declare module '@/base/registry' {
@@ -80,7 +80,7 @@ export class PairingInitializeUseCaseServiceImplement {
       const { steps, watch } = this
       const paired = await this.step(() => status ?? watch.getPairingInformation())
       const { wellness, stored, goal } = await this.findUser(opt)
-      const hasTarget = this.deviceManager.isAvailableTarget() && paired?.getDeviceName() !== 'RK-750'
+      const hasTarget = this.deviceManager.isAvailableTarget() && !paired?.hardwareInfo?.findWatchModel()?.keepsGoals
       const target = await this.step(() => (hasTarget ? watch.getTarget() : new DeviceTargetData()))
       await this.step(() => steps.setProfileForDevice(stored, wellness))
       await this.step(async () => {

@@ -1,7 +1,7 @@
 import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceBluetoothSystemStatus'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised, type Promised } from '@/domain/manager/promised'
+import { type Promised, promised } from '@/gateway/ask'
 
 /** For use cases that connect the watch. An answer that comes when nobody waits any more counts for nothing. */
 export class WatchTransmission {

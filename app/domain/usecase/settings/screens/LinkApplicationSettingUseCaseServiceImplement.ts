@@ -6,12 +6,12 @@ import type { DatastoreComponentServiceError } from '@/domain/entity/error/Datas
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import type { WebOperation } from '@/domain/manager/web/askWeb'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { LinkApplicationSettingsComponentServiceImplement } from '@/gateway/appControl/LinkApplicationSettingsComponentServiceImplement'
 import { LinkApplicationSettingsResultsType as Result } from '@/gateway/appControl/LinkApplicationSettingsResultsType'
+import type { WebOperation } from '@/gateway/ask'
 import { CooperationInformationData } from '@/gateway/web/CooperationInformationData'
 import type { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import {

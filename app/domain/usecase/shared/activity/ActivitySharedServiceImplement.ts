@@ -1,8 +1,8 @@
 import { DateTime, isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { ask } from '@/gateway/datastore/operation'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { rootScope } from '@/base/Scope'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
-import { promised } from '@/domain/manager/promised'
+import { promised } from '@/gateway/ask'
 import { Reply } from '@sandbox/cloud/resource'
 import { catalogue } from '@sandbox/watch/catalogue'
 import { withApp } from '@sandbox/withApp'
