@@ -46,8 +46,15 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
   await wheel.hover()
   await page.mouse.wheel(0, -520)
   await expect.poll(() => chosen.innerText()).toBe('229')
+  const { x, y } = (await wheel.boundingBox())!
+  await page.mouse.move(x + 20, y + 100)
+  await page.mouse.down()
+  // Far beyond its edge, and not quite three rows.
+  await page.mouse.move(x - 200, y + 250, { steps: 5 })
+  await page.mouse.up()
+  await expect.poll(() => chosen.innerText()).toBe('226')
   await page.getByRole('button', { name: 'OK' }).click()
-  await expect.poll(() => answer(page)).toBe('[229]')
+  await expect.poll(() => answer(page)).toBe('[226]')
 })
 
 test('who turns a picker down chooses nothing, with the back key neither', async () => {

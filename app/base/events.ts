@@ -55,6 +55,8 @@ export function followFingers(
     pointerdown(finger) {
       if (finger.button || follower.start?.([...held.values(), finger]) === false) return
       held.set(finger.pointerId, finger)
+      // As the browser does for fingers: a quick mouse has left a small element before its first move is heard.
+      ;(finger.target as Element).setPointerCapture(finger.pointerId)
     },
     pointermove(finger) {
       const { pointerId, clientX, clientY } = finger
