@@ -27,6 +27,7 @@ export interface ServerSettingsValues {
   readonly GA: string
   /** Where the use of the app is reported; a build without it reports nothing. */
   readonly Analytics?: AnalyticsSettings
+  readonly Map?: MapSettings
 }
 
 export interface AnalyticsSettings {
@@ -36,6 +37,20 @@ export interface AnalyticsSettings {
   /** The client library, and "sha384-" with the digest of the only version that may run in the page. */
   readonly LIBRARY: string
   readonly LIBRARY_DIGEST: string
+}
+
+/** An outside service for maps. Where a part is missing the app draws its own ground, and a place has no address. */
+export interface MapSettings {
+  /** The app's own keys at the service, by the name of the platform. */
+  readonly KEYS?: { readonly iOS: string; readonly Android: string }
+  /** Gives a key for one session in return for the app's own, which else goes with every request. */
+  readonly SESSION_PATH?: string
+  /** Has still pictures. */
+  readonly PICTURE_PATH?: string
+  /** Knows the addresses of places. */
+  readonly ADDRESS_PATH?: string
+  /** The ground of maps that move: an address with {z}, {x} and {y}, and a line that names its source. */
+  readonly GROUND?: { readonly TILES: string; readonly SOURCE: string }
 }
 
 declare global {

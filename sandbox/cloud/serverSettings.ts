@@ -20,4 +20,9 @@ export const localServerSettings = (cloud: string): ServerSettingsValues => ({
   Store: { iOS: `${cloud}/store/ios`, Android: `${cloud}/store/android` },
   TIME_OUT: 60_000,
   GA: 'debug',
+  Map: {
+    KEYS: { iOS: 'onlyForTheLocalCloud'.padEnd(64, '1'), Android: 'onlyForTheLocalCloud'.padEnd(64, '2') },
+    PICTURE_PATH: cloud,
+    ADDRESS_PATH: cloud,
+  },
 })
