@@ -23,6 +23,14 @@ const screens = {
   message: 'Only app/ui/ knows how the app is drawn.',
 }
 
+const graphHelpers = {
+  group: ['DateUtil', 'HalcyxConstants', 'HalcyxDate', 'ObjectUtil', 'StringUtil'].map(
+    (name) => `@/domain/entity/graph/${name}`,
+  ),
+  message:
+    'Only activity graphs count like this, and some names mean something else there. Take dates from "@/base/dates" and constants from "@/domain/entity/constant/"; a screen with such a graph takes "@/domain/entity/graph/forScreens".',
+}
+
 const restrict = (files, patterns, excludeFiles = []) => ({
   files,
   excludeFiles,
@@ -50,6 +58,7 @@ const layerRules = layers.slice(1).map(({ folders }, index) => {
       },
       sandbox,
       parents,
+      graphHelpers,
       screens,
     ],
     [...inner.map((folder) => `app/${folder}/**`), '**/*.test.ts'],
@@ -75,7 +84,7 @@ export default {
     'unicorn/require-post-message-target-origin': 'off',
   },
   overrides: [
-    restrict(['app/**/*.{ts,vue}', 'bgsync/**/*.ts'], [sandbox, parents], ['**/*.test.ts']),
+    restrict(['app/**/*.{ts,vue}', 'bgsync/**/*.ts'], [sandbox, parents, graphHelpers], ['**/*.test.ts']),
     ...layerRules,
     {
       files: ['app/**/*.{ts,vue}', 'bgsync/**/*.ts'],

@@ -1,7 +1,7 @@
 import { openBrowser } from '@/base/browser'
 import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
-import type { DeviceModel } from '@/domain/usecase/initial-setting/pairing/DeviceModelList'
+import type { OfferedModel } from '@/domain/usecase/initial-setting/pairing/DeviceModelList'
 import pairing from '@/domain/usecase/initial-setting/pairing/module'
 import type { PairingSelectModelUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSelectModelUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
@@ -10,7 +10,7 @@ export class PairingSelectModelController {
   static readonly feature = pairing
   static readonly inject = ['PairingSelectModelUseCaseService', 'backKeyService'] as const
 
-  readonly models: readonly DeviceModel[]
+  readonly models: readonly OfferedModel[]
 
   constructor(
     private readonly useCase: PairingSelectModelUseCaseServiceImplement,
@@ -22,7 +22,7 @@ export class PairingSelectModelController {
   }
 
   readonly back = () => this.useCase.back()
-  readonly choose = (model: DeviceModel) => this.useCase.description(model.item)
+  readonly choose = (model: OfferedModel) => this.useCase.description(model.item)
 
   /** Other watches have apps of their own. */
   readonly showOtherModels = () =>

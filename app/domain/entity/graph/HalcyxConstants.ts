@@ -1,19 +1,15 @@
 import { UnitSystem as AppUnitSystem } from '@/domain/entity/constant/settings'
 
+export { WeekdayId } from '@/domain/entity/constant/settings'
+
 /**
- * The vocabulary of the activity graphs and their helpers. Some names also stand in `entity/constant/` and mean
- * something else there: a sex, for one, has other values.
+ * The vocabulary of the activity graphs and their helpers, for this folder alone. Some names also stand in
+ * `entity/constant/` and mean something else there: a sex, for one, has other values.
  */
 
 export enum SexId {
   MALE = 1,
   FEMALE = 2,
-}
-
-/** The day on which a week begins; weeks from Sunday are moved by one day less than the number. */
-export enum WeekdayId {
-  SUNDAY = 1,
-  MONDAY = 2,
 }
 
 /** By which two dates match, and in which a graph's axis is divided. */

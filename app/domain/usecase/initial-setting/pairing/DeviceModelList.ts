@@ -2,7 +2,7 @@ import type { LanguageCode } from '@/base/LocaleUtility'
 import { watchModels } from '@/domain/entity/device/models'
 
 /** A watch that somebody can choose to pair. */
-export interface DeviceModel {
+export interface OfferedModel {
   /** The key of its name. */
   readonly title: string
   /** The name of the model, by which everything else knows it. */
@@ -11,6 +11,6 @@ export interface DeviceModel {
   readonly languages: readonly LanguageCode[]
 }
 
-export const DeviceModelList: readonly DeviceModel[] = watchModels
+export const DeviceModelList: readonly OfferedModel[] = watchModels
   .flatMap(({ names }) => names)
   .flatMap(({ name, title, languages }) => (title && languages ? [{ item: name, title, languages }] : []))

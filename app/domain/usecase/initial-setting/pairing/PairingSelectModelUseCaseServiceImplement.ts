@@ -6,7 +6,7 @@ import {
 } from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
-import { DeviceModelList, type DeviceModel } from './DeviceModelList'
+import { DeviceModelList, type OfferedModel } from './DeviceModelList'
 
 declare module '@/base/registry' {
   interface Services {
@@ -38,7 +38,7 @@ export class PairingSelectModelUseCaseServiceImplement {
     this.manager.setPairingSelectModel(null)
   }
 
-  getModelList(): readonly DeviceModel[] {
+  getModelList(): readonly OfferedModel[] {
     return DeviceModelList.filter(({ languages }) => languages.includes(this.settings.getLanguage()))
   }
 

@@ -1,0 +1,4 @@
+// What screens with activity graphs need of this folder's helpers. Everything else takes its dates from `base/dates.ts`.
+export { DateUtil } from './DateUtil'
+export { DateType } from './HalcyxConstants'
+export { HalcyxDate } from './HalcyxDate'
