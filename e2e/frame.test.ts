@@ -13,7 +13,7 @@ test('the launch screen appears in the phone within three seconds', async () => 
   expect(Date.now() - start).toBeLessThan(3000)
 })
 
-test('screens slide, and only the new one keeps its ids and takes taps', async () => {
+test('screens slide, and only the new one takes taps and is found by ids; the old one stays as it was drawn', async () => {
   const page = await open()
   const app: FrameLocator = page.frameLocator('#main')
   await app.locator('.launch').waitFor()
@@ -21,6 +21,7 @@ test('screens slide, and only the new one keeps its ids and takes taps', async (
     page,
     `${location}.then((location) => {
       document.querySelector('.launch').id = 'old'
+      document.querySelector('#old').insertAdjacentHTML('beforeend', '<svg id="graph"><clipPath id="plot" /></svg>')
       addEventListener('transitionrun', () => document.getAnimations().forEach((one) => one.pause()), { once: true })
       location.configure([{ path: '/next', page: 'launch/launch' }], '/next')
       location.transitionAnimation = 'pushAnimation'
@@ -30,7 +31,7 @@ test('screens slide, and only the new one keeps its ids and takes taps', async (
   )
   const [old, next] = [app.locator('.view').first(), app.locator('.pushAnimation-enter-active')]
   await next.waitFor()
-  expect(await old.locator('#old').count()).toBe(0)
+  expect(await old.locator('[id]').evaluateAll((all) => all.map(({ id }) => id))).toEqual(['plot'])
   expect(await old.evaluate((view) => view.contains(document.elementFromPoint(20, 400)))).toBe(false)
   expect(await next.evaluate((view) => view.getBoundingClientRect().left)).toBeGreaterThan(0)
   await inApp(page, 'document.getAnimations().forEach((one) => one instanceof CSSTransition && one.finish())')

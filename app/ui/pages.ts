@@ -9,11 +9,11 @@ const loaded = new Map<string, Component>([['launch/launch', Launch]])
 
 export const pageExists = (page: string): boolean => loaded.has(page) || `./${page}.vue` in files
 
-/** The page with that file name, whichever feature it belongs to. */
+/** The page with that file name, whichever feature it belongs to. No two may share one. */
 export function findPage(name: string): string {
-  const file = Object.keys(files).find((path) => path.endsWith(`/${name}.vue`))
-  if (!file) throw new Error(`There is no page "${name}"`)
-  return file.slice(2, -4)
+  const found = Object.keys(files).filter((path) => path.endsWith(`/${name}.vue`))
+  if (found.length !== 1) throw new Error(`"${name}" must name one page, not ${found.length}: ${found.join()}`)
+  return found[0].slice(2, -4)
 }
 
 /** Calls back at once when the page was shown before. */
