@@ -74,6 +74,7 @@ test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
   ['start_gray', MapPin, { text: 'S', fill: gray }],
   ['goal', MapPin, { text: 'G', fill: goal }],
   ['goal_gray', MapPin, { text: 'G', fill: gray }],
+  ['point', MapPin, { fill: '#ff4500' }],
   ['mini_start', MapMark, { width: 12, height: 12, fill: start }],
   ['mini_goal', MapMark, { width: 12, height: 12, fill: goal }],
   ['switchPint', MapMark, { width: 18, fill: goal, icon: Legs }],
@@ -86,25 +87,13 @@ test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
   await expect(await fileOf(picture, props)).toMatchFileSnapshot(path)
 })
 
-test.each([
-  ['run', WorkoutEvent.RUN],
-  ['trailrun', WorkoutEvent.TRAILRUN],
-  ['trekking', WorkoutEvent.TREKKING],
-  ['walk', WorkoutEvent.WALK],
-  ['bike', WorkoutEvent.BIKE],
-  ['ski', WorkoutEvent.SKI],
-  ['treadmill', WorkoutEvent.TREADMILL],
-  ['others1', WorkoutEvent.OTHER1],
-  ['others2', WorkoutEvent.OTHER2],
-  ['poolswim', WorkoutEvent.POOL_SWIM],
-  ['openwaterswim', WorkoutEvent.OPEN_WATER_SWIM],
-  ['transition', WorkoutEvent.TRANSITION],
-  ['triathlon', WorkoutEvent.MULTI_SPORTS],
-  ['indoorrun', WorkoutEvent.INDOOR_RUN],
-  ['indoorbike', WorkoutEvent.INDOOR_BIKE],
-])('the marker %s that runs along a route is drawn as in the app', async (file, event) => {
-  const { icon, tone } = sportLook(event)
+const sports = [
+  ...['RUN', 'TRAILRUN', 'TREKKING', 'WALK', 'BIKE', 'SKI', 'TREADMILL', 'OTHER1', 'OTHER2', 'POOL_SWIM'],
+  ...['OPEN_WATER_SWIM', 'TRANSITION', 'MULTI_SPORTS', 'INDOOR_RUN', 'INDOOR_BIKE'],
+] as (keyof typeof WorkoutEvent)[]
+test.each(sports)('the marker of %s that runs along a route is drawn as in the app', async (sport) => {
+  const { icon, tone, picture } = sportLook(WorkoutEvent[sport])
   const fill = tone === 'plain' ? goal : `var(--s-${tone}-ink)`
-  const path = `../../../../resource/img/event/small/${file}.svg`
+  const path = `../../../../resource/img/event/small/${picture}.svg`
   await expect(await fileOf(MapMark, { width: 26, height: 26, fill, icon })).toMatchFileSnapshot(path)
 })

@@ -22,25 +22,28 @@ export type SportTone = 'run' | 'bike' | 'swim' | 'other' | 'plain'
 interface SportLook {
   readonly icon: Component
   readonly tone: SportTone
+  /** The file in resource/img/event/small/ for what can't show the icon itself, such as a map. */
+  readonly picture: string
 }
 
-const look = (tone: SportTone, icon: Component): SportLook => ({ icon, tone })
-const run = look('run', Run)
-const walk = look('run', Walk)
-const trekking = look('run', Trekking)
-const trailRun = look('run', TrailRun)
-const treadmill = look('run', Treadmill)
-const indoorRun = look('run', IndoorRun)
-const bike = look('bike', Bike)
-const indoorBike = look('bike', IndoorBike)
-const swim = look('swim', Swim)
-const openWater = look('swim', OpenWater)
-const ski = look('other', Ski)
-const other = look('other', Other)
-const transition = look('plain', Transition)
+const look = (tone: SportTone, icon: Component, picture: string): SportLook => ({ icon, tone, picture })
+const run = look('run', Run, 'run')
+const walk = look('run', Walk, 'walk')
+const trekking = look('run', Trekking, 'trekking')
+const trailRun = look('run', TrailRun, 'trailrun')
+const treadmill = look('run', Treadmill, 'treadmill')
+const indoorRun = look('run', IndoorRun, 'indoorrun')
+const bike = look('bike', Bike, 'bike')
+const indoorBike = look('bike', IndoorBike, 'indoorbike')
+const swim = look('swim', Swim, 'poolswim')
+const openWater = look('swim', OpenWater, 'openwaterswim')
+const ski = look('other', Ski, 'ski')
+const other = look('other', Other, 'others1')
+const other2 = look('other', Other, 'others2')
+const transition = look('plain', Transition, 'transition')
 
 const looks: Readonly<Record<WorkoutEvent, SportLook>> = {
-  [WorkoutEvent.UN_DEFINE]: look('plain', Unknown),
+  [WorkoutEvent.UN_DEFINE]: look('plain', Unknown, 'others1'),
   [WorkoutEvent.RUN]: run,
   [WorkoutEvent.WALK]: walk,
   [WorkoutEvent.BIKE]: bike,
@@ -48,14 +51,14 @@ const looks: Readonly<Record<WorkoutEvent, SportLook>> = {
   [WorkoutEvent.TREKKING]: trekking,
   [WorkoutEvent.TRAILRUN]: trailRun,
   [WorkoutEvent.OTHER1]: other,
-  [WorkoutEvent.OTHER2]: other,
+  [WorkoutEvent.OTHER2]: other2,
   [WorkoutEvent.TREADMILL]: treadmill,
   [WorkoutEvent.POOL_SWIM]: swim,
   [WorkoutEvent.OPEN_WATER_SWIM]: openWater,
   [WorkoutEvent.TRANSITION]: transition,
   [WorkoutEvent.INDOOR_RUN]: indoorRun,
   [WorkoutEvent.INDOOR_BIKE]: indoorBike,
-  [WorkoutEvent.MULTI_SPORTS]: look('other', Multisport),
+  [WorkoutEvent.MULTI_SPORTS]: look('other', Multisport, 'triathlon'),
   [WorkoutEvent.MULTI_TRANSITION]: transition,
   [WorkoutEvent.MULTI_RUN]: run,
   [WorkoutEvent.MULTI_WALK]: walk,
@@ -64,7 +67,7 @@ const looks: Readonly<Record<WorkoutEvent, SportLook>> = {
   [WorkoutEvent.MULTI_TREKKING]: trekking,
   [WorkoutEvent.MULTI_TRAILRUN]: trailRun,
   [WorkoutEvent.MULTI_OTHER1]: other,
-  [WorkoutEvent.MULTI_OTHER2]: other,
+  [WorkoutEvent.MULTI_OTHER2]: other2,
   [WorkoutEvent.MULTI_TREAMILL]: treadmill,
   [WorkoutEvent.MULTI_POOL_SWIM]: swim,
   [WorkoutEvent.MULTI_OPEN_WATER_SWIM]: openWater,
