@@ -2,6 +2,7 @@ import { after } from '@/base/timers'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import type { SettingsUseCaseServiceImplement } from '@/domain/usecase/dashboard/SettingsUseCaseServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
@@ -61,5 +62,15 @@ export class DashboardController {
   }
 
   readonly open = (route: string) => () => this.history.push(route)
-  readonly openTab = (route: string) => () => this.history.replace(route)
+
+  currentTab(): TabItem {
+    return TabItem.DASHBOARD
+  }
+  /** The user is there. */
+  readonly dashboardTabClickedAction = () => {}
+  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
+  readonly bodyConditionTabClickedAction = () => this.history.replace(TabDestination.TREND)
+  readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
+  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
+  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
 }

@@ -6,6 +6,7 @@ import { categoryList, type MenuCategory, type MenuItem, type SettingsItem } fro
 import type { WatchUseCaseServiceImplement } from '@/domain/usecase/my-watch/WatchUseCaseServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import { deviceName } from '@/filter/textFilters'
 
@@ -77,6 +78,9 @@ export class WatchController {
     this.isViewLeaving = this.useCase.locate(view)
   }
 
+  currentTab(): TabItem {
+    return TabItem.MY_DEVICE
+  }
   readonly dashboardTabClickedAction = () => this.onClickItem('dashboard')
   readonly calendarTabClickedAction = () => this.onClickItem('calendar')
   readonly bodyConditionTabClickedAction = () => this.onClickItem('body-condition')
