@@ -34,7 +34,7 @@ test.each([
   await expect(ask(path, 'POST')).rejects.toMatchObject({ status, data })
 })
 
-test('a file keeps its rows until the tables change', () => {
+test('a file keeps its rows, also when the tables change', () => {
   const folder = temporaryFolder()
   const count = (schema: string) => {
     const database = openDatabase(join(folder, 'file.sqlite'), schema)
@@ -44,5 +44,5 @@ test('a file keeps its rows until the tables change', () => {
     return found
   }
   const schema = 'CREATE TABLE run (id INTEGER PRIMARY KEY AUTOINCREMENT, distance);'
-  expect([schema, schema, schema.replace('distance', 'distance, pace'), schema].map(count)).toEqual([0, 1, 0, 0])
+  expect([schema, schema, schema.replace('distance', 'distance, pace'), schema].map(count)).toEqual([0, 1, 2, 3])
 })

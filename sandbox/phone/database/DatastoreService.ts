@@ -3,9 +3,10 @@ import Sqlite, { type Database } from 'better-sqlite3'
 import { formatDate, type DateTime } from '@/base/dates'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import type { NativeCall, NativeService } from '../NativeService'
-import { actions, schema } from './actions'
+import { actions } from './actions'
 import { KeyStore } from './KeyStore'
 import type { Action } from './statements'
+import { makeTables } from './versions'
 import { WriterTurns } from './WriterTurns'
 
 interface PhoneFacts {
@@ -85,7 +86,10 @@ export class DatastoreService implements NativeService {
     const start = () =>
       guard(call, () => {
         requireWhole(connection)
-        call.succeed(write() ?? null)
+        const answer = write() ?? null
+        // Until then the log next to the file still has it.
+        if (action.leavesNoTrace && !connection.unit) database.pragma('wal_checkpoint(TRUNCATE)')
+        call.succeed(answer)
       })
     this.turns.forStatement(call.page, start, () => fail(call))
   }
@@ -97,12 +101,18 @@ export class DatastoreService implements NativeService {
       database.pragma('journal_mode = WAL')
       // Nobody cuts the power here, and waiting for the disk takes longer than the rest.
       database.pragma('synchronous = OFF')
-      database.pragma('foreign_keys = ON')
+      database.pragma('secure_delete = ON')
+      // SQLite's own knows no letters but those of English, and one letter can be written in two ways.
+      database.function(
+        'lower',
+        { deterministic: true },
+        (text) => (text as string | null)?.normalize('NFKC').toLowerCase() ?? null,
+      )
       database.function('seal', (text) => this.keys.seal(text as string))
       database.function('unseal', (sealed) => this.keys.unseal(sealed as Buffer))
       // The watch's times are its clock's at offset zero, and the app asks which of both is later.
       database.function('phone_clock', () => formatDate(this.phone.now(), 'YYYY-MM-DDTHH:mm:ss[+00:00]'))
-      database.exec(schema)
+      makeTables(database)
       this.connections.set(call.page, { database, unit: null, failedUnits: 0 })
     }
     call.succeed(null)

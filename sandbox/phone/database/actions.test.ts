@@ -111,13 +111,48 @@ test.each([
   expect(names(await read('getPersonalRecordInfoList', 'runner', null, null, unreadOnly, order, -1, null))).toBe(found)
 })
 
+test.each([
+  { kind: 'Sleep', remove: (id: number) => call('deleteSleepInfo', id) },
+  { kind: 'Meal', remove: () => call('deleteMealInfoWithUserId', 'runner', '2024-05-02', null) },
+])('a $kind that comes back from the web is the one that it was', async ({ kind, remove }) => {
+  const record = { id: 'known', startDatetime: '2024-05-02T01:00:00+09:00', endDatetime: '2024-05-02T06:30:00+09:00' }
+  const register = (more: object) =>
+    call<number>(`register${kind}Info`, 'runner', JSON.stringify({ ...record, ...more }))
+  const id = await register({})
+  await remove(id)
+  const other = await register({ id: 'new', startDatetime: '2024-05-02T00:30:00+09:00' })
+  expect(await register({})).toBe(id)
+  expect(other).not.toBe(id)
+})
+
+test('a night moves onto the times of its own copy, but not onto those of another', async () => {
+  const store = (id: string | null, hour: number) =>
+    call<number>('registerSleepInfo', 'runner', JSON.stringify({ id, ...at(hour) }))
+  const at = (hour: number) => ({
+    startDatetime: `2024-05-02T0${hour}:00:00+09:00`,
+    endDatetime: `2024-05-02T0${hour + 1}:00:00+09:00`,
+  })
+  const change = (sleepId: number, id: string, hour: number) =>
+    call('updateSleepInfo', JSON.stringify({ sleepId, id, ...at(hour) }))
+  const [own, copy, other] = [await store(null, 1), await store('a', 3), await store('b', 5)]
+  await change(own, 'a', 3)
+  await expect(change(own, 'a', 5)).rejects.toContain('errorCode')
+  expect(await read('getSleepInfoList', 'runner', null, -1, null)).toMatchObject([
+    { sleepId: own, id: 'a', ...at(3) },
+    { sleepId: other, id: 'b', ...at(5) },
+  ])
+  expect(copy).not.toBe(own)
+})
+
+const filesWith = (text: string) =>
+  readdirSync(its.folder).filter((name) => readFileSync(join(its.folder, name), 'latin1').includes(text))
+
 test('tokens can’t be read in the files of the database, nor their key by others', async () => {
   const token = JSON.stringify({ userId: 'runner', accessToken: 'very-secret' })
   await call('setAccessTokenInfo', token)
   expect(await call('getAccessTokenInfo', 'runner')).toBe(token)
   its.phone.turnOff()
-  const files = readdirSync(its.folder).map((name) => readFileSync(join(its.folder, name), 'latin1'))
-  expect(files.filter((text) => text.includes('very-secret'))).toEqual([])
+  expect(filesWith('very-secret')).toEqual([])
   const key = join(its.folder, 'phone.sqlite.key')
   expect(statSync(key).mode & 0o077).toBe(0)
 
@@ -149,7 +184,7 @@ test('confirming one goal leaves the others as they were', async () => {
 
 test('wiping a user takes everything of theirs, whether the id comes as text or as a number', async () => {
   const fill = async (user: string | number) => {
-    const id = await call<number>('registerWorkoutInfo', user, '{"event":0}')
+    const id = await call<number>('registerWorkoutInfo', user, `{"event":0,"note":"secret of ${user}"}`)
     await call('setWorkoutDetailInfo', id, '{}')
     await call('setAccountInfo', user, '{}')
     await call('setBodyConditionFat', user, '{"date":"2024-05-01"}')
@@ -168,4 +203,5 @@ test('wiping a user takes everything of theirs, whether the id comes as text or 
   await call('deleteUserAllInfo', '12')
   expect(await look('12', mine)).toEqual([0, null, null, 0])
   expect(await look('13', other)).toEqual([1, '{}', '{}', 1])
+  expect([filesWith('secret of 12'), filesWith('secret of 13')]).toEqual([[], ['phone.sqlite']])
 })

@@ -3,6 +3,7 @@ import { dayValues, schema as dayTables } from './dayValues'
 import { deviceValues, schema as deviceTables } from './deviceValues'
 import { medalsAndPlans, schema as medalTables } from './medalsAndPlans'
 import { pulses, schema as pulseTables } from './pulses'
+import { schema as formerIds } from './recordTable'
 import { sleepsAndMeals, schema as sleepTables } from './sleepsAndMeals'
 import { prepare, type Actions } from './statements'
 import { userValues, schema as userTables } from './userValues'
@@ -14,6 +15,7 @@ export const schema = [
   deviceTables,
   userTables,
   dayTables,
+  formerIds,
   activityTables,
   pulseTables,
   sleepTables,
@@ -37,6 +39,7 @@ export const actions: Actions = {
   ...workoutTotals,
   ...medalsAndPlans,
   deleteUserAllInfo: {
+    leavesNoTrace: true,
     write(database, user) {
       const tables = database.prepare(tablesWithUser).pluck().all() as string[]
       for (const table of tables) prepare(database, `DELETE FROM ${table} WHERE user = :user`, { user }).run()

@@ -13,7 +13,7 @@ import {
 } from './statements'
 
 export const schema = `
-  CREATE TABLE IF NOT EXISTS simple_activity (
+  CREATE TABLE simple_activity (
     id INTEGER PRIMARY KEY,
     user TEXT NOT NULL,
     body TEXT NOT NULL,
@@ -24,7 +24,7 @@ export const schema = `
     updated INTEGER AS (ifnull(unixepoch(body ->> 'updateDate'), 0)) STORED,
     UNIQUE (user, day, zone, summer, serial)
   );
-  CREATE TABLE IF NOT EXISTS wellness_activity (
+  CREATE TABLE wellness_activity (
     id INTEGER PRIMARY KEY,
     user TEXT NOT NULL,
     body TEXT NOT NULL,

@@ -2,7 +2,7 @@ import { change, isWithin, readObjects, readRecords, readValue, type Actions } f
 
 /** What is measured or aimed at from a day on, one record for each user, kind and day. */
 export const schema = `
-  CREATE TABLE IF NOT EXISTS day_value (
+  CREATE TABLE day_value (
     user TEXT, kind TEXT, event INTEGER, day TEXT, body TEXT NOT NULL, PRIMARY KEY (user, kind, event, day)
   ) WITHOUT ROWID;
 `

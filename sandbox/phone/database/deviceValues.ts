@@ -2,8 +2,8 @@ import { change, prepare, readRecords, type Action, type Actions } from './state
 
 /** Values of the phone itself, whoever is signed in, kept as the app gave them. */
 export const schema = `
-  CREATE TABLE IF NOT EXISTS device_value (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
-  CREATE TABLE IF NOT EXISTS ble_error (body TEXT NOT NULL);
+  CREATE TABLE device_value (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
+  CREATE TABLE ble_error (body TEXT NOT NULL);
 `
 
 const store = (name: string): Action => ({

@@ -1,14 +1,14 @@
 import { change, isAmong, page, readRecords, readValue, type Actions } from './statements'
 
 export const schema = `
-  CREATE TABLE IF NOT EXISTS personal_record (
+  CREATE TABLE personal_record (
     user TEXT,
     id TEXT,
     body TEXT NOT NULL,
     achieved INTEGER AS (unixepoch(body ->> 'achievedDatetime')) STORED,
     PRIMARY KEY (user, id)
   ) WITHOUT ROWID;
-  CREATE TABLE IF NOT EXISTS workout_plan (
+  CREATE TABLE workout_plan (
     user TEXT,
     id TEXT,
     body TEXT NOT NULL,

@@ -2,7 +2,7 @@ import { change, prepare, readValue, type Action, type Actions } from './stateme
 
 /** What belongs to a record, is read apart from it and goes with it. */
 export const partTable = (table: string): string => `
-  CREATE TABLE IF NOT EXISTS ${table}_part (
+  CREATE TABLE ${table}_part (
     owner INTEGER NOT NULL REFERENCES ${table} ON DELETE CASCADE,
     name TEXT NOT NULL,
     body,

@@ -4,7 +4,7 @@ import { hasStatus, isWithin, page, readRecords, readValue, readValues, type Act
 
 export const schema = `
   ${recordTable('pulse', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}, ${once}`)}
-  CREATE INDEX IF NOT EXISTS pulse_status ON pulse (user, status, started);
+  CREATE INDEX pulse_status ON pulse (user, status, started);
   ${partTable('pulse')}
 `
 

@@ -1,12 +1,12 @@
-import { clock, hasTimes, once, recordActions, recordTable, registerIn, status } from './recordTable'
-import { change, hasStatus, isWithin, page, readObjects, readRecords, readValue, type Actions } from './statements'
+import { clock, hasTimes, once, recordActions, recordTable, registerIn, remove, status } from './recordTable'
+import { hasStatus, isWithin, page, readObjects, readRecords, readValue, type Actions } from './statements'
 
 export const schema = `
   ${recordTable('sleep', `started ${clock('startDatetime')}, ended ${clock('endDatetime')}, status ${status}, ${once}`)}
-  CREATE INDEX IF NOT EXISTS sleep_end ON sleep (user, ended);
-  CREATE INDEX IF NOT EXISTS sleep_status ON sleep (user, status, started);
+  CREATE INDEX sleep_end ON sleep (user, ended);
+  CREATE INDEX sleep_status ON sleep (user, status, started);
   ${recordTable('meal', `started ${clock('startDatetime')}`)}
-  CREATE INDEX IF NOT EXISTS meal_start ON meal (user, started);
+  CREATE INDEX meal_start ON meal (user, started);
 `
 
 const sleep = recordActions('sleep', 'sleepId')
@@ -57,5 +57,5 @@ export const sleepsAndMeals: Actions = {
   deleteMealInfo: meal.remove,
   getMealInfoWithId: meal.readWithResourceId,
   getMealDailyInfoList: readRecords('user from to', mealDays),
-  deleteMealInfoWithUserId: change('user from to', `DELETE FROM meal WHERE user = :user AND ${isWithin('started')}`),
+  deleteMealInfoWithUserId: remove('user from to', 'meal', `user = :user AND ${isWithin('started')}`),
 }

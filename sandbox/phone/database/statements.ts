@@ -7,6 +7,8 @@ type Run = (database: Database, ...args: never[]) => unknown
 export type Action = ({ readonly read: Run } | { readonly write: Run }) & {
   /** The app listens to its success alone, and would wait for ever: null must do then. */
   readonly neverFails?: boolean
+  /** Nobody may find in the file afterwards what it has deleted. */
+  readonly leavesNoTrace?: boolean
 }
 export type Actions = Readonly<Record<string, Action>>
 

@@ -2,17 +2,17 @@ import type { Database } from 'better-sqlite3'
 import { change, isAmong, page, prepare, readRecords, readValue, type Action, type Actions } from './statements'
 
 export const schema = `
-  CREATE TABLE IF NOT EXISTS user_value (
+  CREATE TABLE user_value (
     user TEXT, name TEXT, key TEXT, value, PRIMARY KEY (user, name, key)
   ) WITHOUT ROWID;
-  CREATE TABLE IF NOT EXISTS sync_result (
+  CREATE TABLE sync_result (
     id INTEGER PRIMARY KEY,
     user TEXT NOT NULL,
     body TEXT NOT NULL,
     code INTEGER AS (body ->> 'syncResultCode') STORED
   );
-  CREATE INDEX IF NOT EXISTS sync_result_order ON sync_result (user, id, code);
-  CREATE TABLE IF NOT EXISTS broken_workout (user TEXT NOT NULL, code TEXT, time TEXT);
+  CREATE INDEX sync_result_order ON sync_result (user, id, code);
+  CREATE TABLE broken_workout (user TEXT NOT NULL, code TEXT, time TEXT);
 `
 
 /** `key` tells several values of one name apart. */

@@ -56,13 +56,16 @@ const searches: [search: object, found: string][] = [
   [{ minTime: 3601 }, ''],
   [{ tagArray: [2, 5, 4, 3] }, 'twin-b'],
   [{ searchWord: 'TWIN-' }, 'twin-b twin-a'],
+  // As some keyboards write it.
+  [{ searchWord: 'e\u0301te\u0301' }, 'ride'],
   [{ searchWord: '%' }, ''],
   [{ searchWord: '' }, 'late triathlon twin-b twin-a swim ride early'],
 ]
 
 test.each(searches)('list, count, position and neighbours agree about %j', async (search, found) => {
   await addWorkout('early', '2024-05-01T06:00:00+09:00', { name: null })
-  await addWorkout('ride', '2024-05-01T18:00:00+09:00', { event: WorkoutEvent.BIKE, measurementTime: 3600 })
+  const ride = { name: 'Tour d’Été', event: WorkoutEvent.BIKE, measurementTime: 3600 }
+  await addWorkout('ride', '2024-05-01T18:00:00+09:00', ride)
   await addWorkout('swim', '2024-05-02T06:00:00+09:00', { event: WorkoutEvent.POOL_SWIM, swimDistance: 1500 })
   await addWorkout('twin-a', '2024-05-02T07:00:00+09:00', { distance: 5000 })
   await addWorkout('twin-b', '2024-05-02T07:00:00+09:00', { type: 3 })
@@ -201,4 +204,16 @@ test('bytes come back as they were, and none is not the same as zero', async () 
   expect(await stored()).toBe('')
   await call('setWorkoutBinaryData', id, new Uint8Array([0, 128, 255]).buffer)
   expect(await stored()).toBe('AID/')
+})
+
+test.each(['Workout', 'MultiSports'])('a picture of the map goes when its %s gets another track', async (family) => {
+  const id = await call<number>(`register${family}Info`, 'runner', workout('run', '2024-05-01T06:00:00+09:00'))
+  const track = (gpsLatitude: string) => call(`set${family}GpsSummaryData`, id, JSON.stringify({ gpsLatitude }))
+  const picture = () => call(`get${family}CachedMap`, id, 'map_list')
+  await track('35.1,35.2')
+  await call(`set${family}CachedMap`, id, 'map_list', 'picture')
+  await track('35.1,35.2')
+  expect(await picture()).toBe('picture')
+  await track('35.1,35.3')
+  expect(await picture()).toBeNull()
 })

@@ -30,11 +30,11 @@ export const schema = `
     status ${status}`,
   )}
   -- Holds all that a search asks for, so that counting and leafing never touch the records.
-  CREATE INDEX IF NOT EXISTS workout_order
+  CREATE INDEX workout_order
     ON workout (user, instant, id, kind, event, started, metres, seconds, type, name);
-  CREATE INDEX IF NOT EXISTS workout_start ON workout (user, started);
-  CREATE INDEX IF NOT EXISTS workout_status ON workout (user, status, instant);
-  CREATE INDEX IF NOT EXISTS workout_leg ON workout (session, leg);
+  CREATE INDEX workout_start ON workout (user, started);
+  CREATE INDEX workout_status ON workout (user, status, instant);
+  CREATE INDEX workout_leg ON workout (session, leg);
   ${partTable('workout')}
 `
 
@@ -67,7 +67,16 @@ const mapName = `'CachedMap ' || :type`
 const storeMap = (names: string) => change(names, `REPLACE INTO workout_part VALUES (:id, ${mapName}, :map)`)
 const readMap = (names: string) =>
   readValue(names, `SELECT body FROM workout_part WHERE owner = :id AND name = ${mapName}`)
-const removeMaps = change('id', `DELETE FROM workout_part WHERE owner = :id AND name LIKE 'CachedMap %'`)
+const mapsOf = `DELETE FROM workout_part WHERE owner = :id AND name LIKE 'CachedMap %'`
+const removeMaps = change('id', mapsOf)
+/** Pictures show the track that they were drawn with. */
+const storeTrack = change(
+  'id track',
+  `${mapsOf} AND NOT EXISTS (
+    SELECT 1 FROM workout_part WHERE owner = :id AND name = 'GpsSummaryData' AND body = :track
+  )`,
+  `REPLACE INTO workout_part VALUES (:id, 'GpsSummaryData', :track)`,
+)
 
 export const workouts: Actions = {
   registerWorkoutInfo: registerIn('workout', { kind: `iif(:record ->> 'event' IN (${legSports}), 'leg', 'workout')` }),
@@ -81,6 +90,7 @@ export const workouts: Actions = {
   // A leg goes to the web with its session.
   getWorkoutLocalIdList: readIds('user statuses event limit offset', 'id', `kind = 'workout' AND ${isOfEvent}`),
   ...partActions('workout', 'Workout', [...parts, 'GraphData', 'LapDataList']),
+  setWorkoutGpsSummaryData: storeTrack,
   getWorkoutLapDataList: readRecords(
     'id',
     `SELECT lap.value FROM workout_part, json_each(body) AS lap
@@ -96,6 +106,7 @@ export const workouts: Actions = {
   getMultiSportsIdList: readIds('user statuses limit offset', 'resource_id', `kind = 'session'`),
   getMultiSportsLocalIdList: readIds('user statuses limit offset', 'id', `kind = 'session'`),
   ...partActions('workout', 'MultiSports', parts),
+  setMultiSportsGpsSummaryData: storeTrack,
   setMultiSportsChildWorkoutIdList: change(
     'session legs',
     'UPDATE workout SET session = NULL WHERE session = :session',
