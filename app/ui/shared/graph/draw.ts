@@ -1,0 +1,238 @@
+import './graph.css'
+import {
+  areaPath,
+  barPath,
+  linePath,
+  plotOf,
+  runsOf,
+  stack,
+  type Curve,
+  type Margin,
+  type Plot,
+  type Range,
+  type Value,
+} from './plot'
+
+/** An image and its measures. Whatever is drawn later lies over what stands there. */
+export interface Graph extends Plot {
+  readonly image: Element
+}
+
+type Attributes = Readonly<Record<string, string | number | null | undefined>>
+
+export function add<Tag extends keyof SVGElementTagNameMap>(
+  parent: Element,
+  tag: Tag,
+  attributes: Attributes = {},
+  text = '',
+): SVGElementTagNameMap[Tag] {
+  const element = document.createElementNS('http://www.w3.org/2000/svg', tag)
+  for (const [name, value] of Object.entries(attributes)) {
+    if (value !== null && value !== undefined) element.setAttribute(name, String(value))
+  }
+  element.textContent = text
+  parent.append(element)
+  return element
+}
+
+export const addImage = (host: Element, attributes: Attributes): SVGSVGElement =>
+  add(host, 'svg', { class: 'graph-image', 'aria-hidden': 'true', ...attributes })
+
+export interface Frame {
+  readonly margin: Margin
+  /** The values at the edges of the field. */
+  readonly x: Range
+  readonly y: Range
+  /** The id of the image, for those who look for it. */
+  readonly id?: string
+}
+
+/** As large as its host. */
+export function startGraph(host: Element, { id, margin, x, y }: Frame): Graph {
+  const size = { width: host.clientWidth, height: host.clientHeight }
+  return { image: addImage(host, { id, ...size }), ...plotOf(size, margin, x, y) }
+}
+
+export interface Axis {
+  readonly ticks: readonly number[]
+  /** Two texts stand in two lines. */
+  readonly text: (value: number, index: number) => string | readonly string[]
+  /** Between the line of a tick and its text. */
+  readonly gap?: number
+  /** How far the line of a tick reaches out of the field, or into it where this is negative. */
+  readonly length?: number
+  /** The same for both ends of the axis. */
+  readonly ends?: number
+  readonly class?: string
+}
+
+/** One line below a tick, or two. The dot of a day without a number is the tick itself. */
+export function writeLabel(label: SVGTextElement, text: string | readonly string[]): void {
+  const lines = [text].flat().map((line) => (line === '·' ? '' : line))
+  label.replaceChildren()
+  lines.forEach((line, row) => add(label, 'tspan', { x: 0, dy: row ? 10 : null }, line))
+  label.parentElement!.classList.toggle('labelled', lines.some(Boolean))
+}
+
+/** Its ticks are those of a ruler where they have no length of their own. The one at `now` stands out. */
+export function drawAxisBelow(
+  { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & { x: (value: number) => number },
+  { ticks, text, gap = 5, length, ends = 0, class: name = '', now }: Axis & { readonly now?: number },
+): SVGGElement {
+  const axis = add(image, 'g', { class: `x-axis ${name}`, transform: `translate(0,${base})` })
+  add(axis, 'path', { class: 'domain', d: `M${left} ${ends}V0H${right}V${ends}` })
+  ticks.forEach((value, index) => {
+    const tick = add(axis, 'g', { class: value === now ? 'tick now' : 'tick', transform: `translate(${x(value)},0)` })
+    add(tick, 'line', { class: length ? null : 'ruler', y2: length || 5 })
+    writeLabel(add(tick, 'text', { y: Math.max(length || 5, 0) + gap, dy: '0.71em' }), text(value, index))
+  })
+  return axis
+}
+
+/** On the left its ticks are lines through the whole field, unless they have another length. */
+export function drawAxisBeside(
+  { image, y, top, base, left, right }: Omit<Graph, 'x' | 'width' | 'height'>,
+  { ticks, text, gap = 13, length, ends = 0, class: name = '' }: Axis,
+  side: 'left' | 'right' = 'left',
+): SVGGElement {
+  const [edge, out, reach] = side === 'left' ? [left, -1, length ?? left - right] : [right, 1, length ?? 0]
+  const axis = add(image, 'g', { class: `y-axis ${side} ${name}`, transform: `translate(${edge},0)` })
+  add(axis, 'path', { class: 'domain', d: `M${out * ends} ${base}H0V${top}H${out * ends}` })
+  ticks.forEach((value, index) => {
+    const tick = add(axis, 'g', { class: 'tick', transform: `translate(0,${y(value)})` })
+    add(tick, 'line', { x2: out * reach })
+    add(tick, 'text', { x: out * (Math.max(reach, 0) + gap), dy: '0.32em' }, String(text(value, index)))
+  })
+  return axis
+}
+
+/** Over the topmost tick of an axis on the left, in the middle of the margin. */
+export function addUnit(axis: Element, margin: number, unit: string): void {
+  const top = /,(-?[\d.]+)/.exec([...axis.querySelectorAll('.tick')].at(-1)?.getAttribute('transform') ?? '')
+  if (unit && top) add(axis, 'text', { class: 'unit', x: (-margin - 11) / 2, y: Number(top[1]) - 15 }, unit)
+}
+
+interface Pill {
+  readonly width: number
+  readonly top?: number
+  readonly height?: number
+  /** "over-today" lies over the values instead of behind them. */
+  readonly class?: string
+}
+
+/** Marks the present hour, day or month. */
+export function drawPill(
+  { image, x, height: whole }: Pick<Graph, 'image' | 'x' | 'height'>,
+  at: number,
+  { width, top = 0, height = whole - top, class: name = 'rect-today-bar' }: Pill,
+): void {
+  const round = width / 2
+  add(image, 'rect', { class: name, x: x(at) - round, y: top, width, height, rx: round, ry: round })
+}
+
+type Level = Pick<Graph, 'image' | 'y' | 'left' | 'right'>
+
+export function drawLevel({ image, y, left, right }: Level, value: number, name: string): void {
+  add(image, 'path', { class: name, d: `M${left} ${y(value)}H${right}` })
+}
+
+/** The pennant at the end of a goal's line, beside the field. */
+export function drawFlag({ image, y, ...edges }: Level, value: number, side: 'left' | 'right' = 'left'): void {
+  const out = side === 'left' ? -1 : 1
+  add(image, 'path', { class: 'goal-flag', d: `M${edges[side] + out} ${y(value)}v-15l${out * 9} 4l${out * -9} 4` })
+}
+
+export function drawGoal(graph: Level, value: number): void {
+  drawLevel(graph, value, 'goalLine')
+  drawFlag(graph, value)
+}
+
+export interface Series {
+  readonly values: readonly Value[]
+  readonly fill: string
+}
+
+interface Bars {
+  readonly width: number
+  /** Milliseconds in which a bar grows, and by which each begins after the one before. */
+  readonly time?: number
+  readonly apart?: number
+  readonly class?: string
+  /** Where a bar stands, if not at its number. */
+  readonly place?: (index: number) => number
+}
+
+/** The first series stands at the foot. Values below zero hang down. */
+export function drawBars(
+  { image, x, y }: Pick<Graph, 'image' | 'x' | 'y'>,
+  series: readonly Series[],
+  { width, time = 250, apart = 25, class: name, place = (index) => index }: Bars,
+): void {
+  stack(series.map(({ values }) => values)).forEach((parts, row) => {
+    const group = add(image, 'g', { class: 'stack-graph', fill: series[row].fill })
+    group.style.cssText = `transform-origin: 0 ${y(0)}px; --time: ${time}ms`
+    parts.forEach(({ from, to, isOutermost }, index) => {
+      if (from === to) return
+      const out = Math.sign(y(to) - y(from))
+      // A little white between two parts. The smallest still shows.
+      const foot = from ? y(from) + out * 1.5 : y(from)
+      const end = foot + out * Math.max((y(to) - foot) * out, 0.8)
+      const d = barPath(x(place(index)), width, foot, end, isOutermost ? Math.min(4, width / 2.5) : 0)
+      add(group, 'path', { class: name, d }).style.animationDelay = `${index * apart}ms`
+    })
+  })
+}
+
+type Scales = Pick<Graph, 'image' | 'x' | 'y'>
+
+export function drawLine<Sample>(graph: Scales, curve: Curve<Sample>, attributes: Attributes = {}): void {
+  add(graph.image, 'path', { class: 'line', d: runsOf(curve, graph).map(linePath).join(''), ...attributes })
+}
+
+/** Down to the foot of the field. */
+export function drawArea<Sample>(graph: Scales & { base: number }, curve: Curve<Sample>, attributes: Attributes): void {
+  const paths = runsOf(curve, graph).map((run) => areaPath(run, graph.base))
+  add(graph.image, 'path', { d: paths.join(''), ...attributes })
+}
+
+export function drawDots<Sample>(graph: Scales, curve: Curve<Sample>, r: number, attributes: Attributes = {}): void {
+  for (const [cx, cy] of runsOf(curve, graph).flat())
+    add(graph.image, 'circle', { class: 'dot', cx, cy, r, ...attributes })
+}
+
+/** The field between two values. */
+export function drawBand({ image, y, left, right }: Level, [low, high]: Range, attributes: Attributes): void {
+  add(image, 'rect', { x: left, width: right - left, y: y(high), height: y(low) - y(high), ...attributes })
+}
+
+let made = 0
+/** Other parts of the image refer to it, and every graph of the page has its own. */
+const newId = (): string => `graph-part-${++made}`
+
+/** What has it as its `clip-path` appears from the left. */
+export function addWipe({ image, left, right, height }: Graph, time: number): string {
+  const id = newId()
+  const area = { class: 'wipe', x: left - 5, width: right - left + 10, height }
+  add(add(image, 'clipPath', { id }), 'rect', area).style.cssText = `--time: ${time}ms`
+  return `url(#${id})`
+}
+
+/** From one pixel of the image to the next stripe. */
+export interface Stripe {
+  readonly from: number
+  readonly fill: string
+}
+
+/** A `fill` whose colour changes from left to right, or from top to bottom. */
+export function addStripes({ image, width, height }: Graph, along: 'x' | 'y', stripes: readonly Stripe[]): string {
+  const id = newId()
+  const length = along === 'x' ? width : height
+  const line = { x1: 0, y1: 0, x2: 0, y2: 0, [`${along}2`]: length }
+  const gradient = add(image, 'linearGradient', { id, gradientUnits: 'userSpaceOnUse', ...line })
+  stripes.forEach(({ from, fill }, index) => {
+    for (const edge of [from, stripes[index + 1]?.from ?? length]) {
+      add(gradient, 'stop', { offset: edge / length, style: `stop-color: ${fill}` })
+    }
+  })
+  return `url(#${id})`
+}
