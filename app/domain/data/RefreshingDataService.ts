@@ -1,4 +1,5 @@
 import { DateTime } from '@/base/dates'
+import { RequestSize } from '@/base/requestSizes'
 import type { WebOperation } from '@/gateway/ask'
 import type { Operation } from '@/gateway/datastore/operation'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
@@ -9,9 +10,6 @@ import { refetchStart } from './refetchStart'
 /** When the records were last fetched. */
 type Since = DateTime | null
 
-/** Records in a page of the web. */
-export const FETCH_SIZE = 100
-
 /**
  * For records of which the web doesn't tell what has changed. Those of the last days are fetched again and take the place
  * of what the phone has of these days. Each method makes one of the steps of that out of an operation.
@@ -19,7 +17,12 @@ export const FETCH_SIZE = 100
 export abstract class RefreshingDataService extends DataService {
   protected fetching<Item>(list: WebOperation<[userId: string, condition: SearchCondition], Item[]>) {
     return async (lastSince?: Since): Promise<Item[]> => {
-      const wanted = { from: refetchStart(lastSince), to: null, limit: FETCH_SIZE, order: SearchOrderDefine.ASC }
+      const wanted = {
+        from: refetchStart(lastSince),
+        to: null,
+        limit: RequestSize.RECORDS,
+        order: SearchOrderDefine.ASC,
+      }
       return this.pages(wanted, list, this.userId)
     }
   }

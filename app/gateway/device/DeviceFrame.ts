@@ -1,9 +1,10 @@
+import { Patience } from '@/base/requestSizes'
 import { exec } from '@/base/shell'
 import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
 } from '@/domain/entity/error/DeviceComponentServiceError'
-import { OpenCall, usualPatience } from './OpenCall'
+import { OpenCall } from './OpenCall'
 import { readObject, type Reader } from './replies'
 
 export type Failure = (error: DeviceComponentServiceError) => void
@@ -66,7 +67,7 @@ export class DeviceFrame {
     args: unknown[],
     hear: Reader<Heard>,
     failure: Failure,
-    patience = usualPatience,
+    patience: number = Patience.WATCH,
   ): void {
     const failed = (errorCode: DeviceComponentErrorCode) => failure(new DeviceComponentServiceError(errorCode))
     const unreadable = { tell: () => failed(DeviceComponentErrorCode.COMMAND_PARSERESPONSE_ERROR), isLast: true }

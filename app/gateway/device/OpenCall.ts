@@ -1,9 +1,6 @@
+import { Patience } from '@/base/requestSizes'
 import { after } from '@/base/timers'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-
-/** Milliseconds without a reply. */
-export const usualPatience = 120_000
-const patienceAfterCancel = 10_000
 
 /** A call of the watch link until its only end, which comes also when the phone has forgotten it. */
 export class OpenCall {
@@ -26,7 +23,7 @@ export class OpenCall {
   static cancel(isMeant: (action: string) => boolean): void {
     for (const call of OpenCall.all) {
       if (!isMeant(call.action)) continue
-      call.patience = patienceAfterCancel
+      call.patience = Patience.WATCH_CANCEL
       call.lostAs = DeviceComponentErrorCode.CANCEL
       call.goOn()
     }

@@ -1,4 +1,5 @@
 import { DateTime, isoDay } from '@/base/dates'
+import { RequestSize } from '@/base/requestSizes'
 import { allPages } from '@/domain/data/allPages'
 import { DataServiceConstants } from '@/domain/data/DataServiceConstants'
 import { ExportingDataService } from '@/domain/data/ExportingDataService'
@@ -12,8 +13,6 @@ import { rebuildDay, type DayStore } from './rebuildDay'
 export type WellnessDifference = ActivityDifferenceInformationData<WellnessActivityInformationData>
 
 const { Parameters } = DataServiceConstants.DataStore
-/** Measurements in a page of the web. */
-const PULSE_FETCH_SIZE = 30
 
 /** Brings the measurements behind the web's days to the phone, which computes its own days from them. */
 export abstract class ActivityPulses extends ExportingDataService {
@@ -62,7 +61,7 @@ export abstract class ActivityPulses extends ExportingDataService {
   }
 
   private getPulseInfoListFromWeb(userId: string, date: string): Promise<PulseInformationData[]> {
-    return allPages({ from: date, to: date, limit: PULSE_FETCH_SIZE }, (condition) =>
+    return allPages({ from: date, to: date, limit: RequestSize.PULSES }, (condition) =>
       this.web('getPulseInfoListFromWeb', this.webManager.getPulses, userId, condition),
     )
   }

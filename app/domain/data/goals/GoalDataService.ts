@@ -1,5 +1,6 @@
 import { type DateTime, isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
+import { RequestSize } from '@/base/requestSizes'
 import { DataService } from '@/domain/data/DataService'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -25,6 +26,11 @@ export abstract class GoalDataService<Goal> extends DataService {
 
   /** The newest first. */
   protected createInitialFetchSearchCondition(from: DateTime | null | undefined, to: DateTime | null | undefined) {
-    return { from: from ? isoDay(from) : null, to: to ? isoDay(to) : null, limit: 40, order: SearchOrderDefine.DESC }
+    return {
+      from: from ? isoDay(from) : null,
+      to: to ? isoDay(to) : null,
+      limit: RequestSize.GOALS,
+      order: SearchOrderDefine.DESC,
+    }
   }
 }

@@ -1,7 +1,8 @@
 import { isoDay } from '@/base/dates'
 import type { Services } from '@/base/registry'
+import { RequestSize } from '@/base/requestSizes'
 import { allPages } from '@/domain/data/allPages'
-import { FETCH_SIZE, RefreshingDataService } from '@/domain/data/RefreshingDataService'
+import { RefreshingDataService } from '@/domain/data/RefreshingDataService'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { ask } from '@/gateway/ask'
@@ -45,7 +46,7 @@ export class MealDataServiceImplement extends RefreshingDataService {
 
   /** The newest first. Days are "YYYY-MM-DD"; null leaves a side open. */
   getMealsFromWeb(userId: string, from: string | null, to: string | null): Promise<MealInformationData[]> {
-    return allPages({ from, to, limit: FETCH_SIZE, order: SearchOrderDefine.DESC }, (condition) =>
+    return allPages({ from, to, limit: RequestSize.RECORDS, order: SearchOrderDefine.DESC }, (condition) =>
       ask(this.webManager.getMeals, userId, condition),
     )
   }

@@ -1,14 +1,11 @@
 import { inSlices } from '@/base/inSlices'
+import { RequestSize } from '@/base/requestSizes'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutDifference, WorkoutsBySport } from '@/gateway/web/WorkoutDifference'
 import { DataSyncResult } from './DataSyncResult'
 import { DataSyncSteps, type Step } from './DataSyncSteps'
 
-/** New workouts that are fetched and stored together. More would run out of time and memory. */
-const ITERATION_SIZE = 20
-/** The same for changed ones, which are few, but for those that a broken synchronisation has left. */
-const UPDATE_SIZE = 100
 /** What the other steps count. */
 const OTHER_STEPS = 12
 
@@ -53,7 +50,10 @@ export abstract class WorkoutSync extends DataSyncSteps {
     for (const [event, ids] of sportsOf(workouts)) {
       if (event === WorkoutEvent.MULTI_SPORTS) await this.passing('addMultiSports', this.addMultiSports(ids))
       else if (!isLeg(event)) {
-        await this.passing('addWorkoutsProcess', this.addWorkoutsProcess(event, inSlices(ids, ITERATION_SIZE)))
+        await this.passing(
+          'addWorkoutsProcess',
+          this.addWorkoutsProcess(event, inSlices(ids, RequestSize.NEW_WORKOUTS)),
+        )
         added += ids.length
       }
     }
@@ -90,7 +90,7 @@ export abstract class WorkoutSync extends DataSyncSteps {
         await this.passing('updateMultiSports', this.updateMultiSports(all))
         continue
       }
-      for (const ids of inSlices(all, UPDATE_SIZE)) {
+      for (const ids of inSlices(all, RequestSize.CHANGED_WORKOUTS)) {
         const changed = await this.workouts.fetchWorkouts(event, ids)
         this.count(changed.length)
         await this.workouts.updateWorkouts(changed)

@@ -1,3 +1,4 @@
+import { RequestSize } from '@/base/requestSizes'
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 
 export const DashboardDAOConstants = {
@@ -6,8 +7,7 @@ export const DashboardDAOConstants = {
   WEB_ACCESS_DEFAULT: {
     DATE: DateMaxMinValue.MIN_DATE,
     DATE_FORMAT: 'YYYY-MM-DD',
-    /** Workouts in one request. */
-    NUMBER_LIMIT: 10,
+    NUMBER_LIMIT: RequestSize.WORKOUTS,
     GPS_INFO_LEVEL: 200,
     GRAPH_INFO_LEVEL: 300,
   },

@@ -1,4 +1,5 @@
 import type { DateTime } from '@/base/dates'
+import { RequestSize } from '@/base/requestSizes'
 import type { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
 import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
@@ -30,7 +31,7 @@ const onDay = (date: string | null | undefined, limit: number): SearchCondition 
   order: SearchOrderDefine.ASC,
 })
 /** The day by the date's own clock. */
-const onDayOf = (date: Instant): SearchCondition => onDay(clockText(date, 'YYYY-MM-DD'), 100)
+const onDayOf = (date: Instant): SearchCondition => onDay(clockText(date, 'YYYY-MM-DD'), RequestSize.RECORDS)
 
 /** Days, nights, meals, the body, and the goals for them. */
 export class WebManagerWellness extends WebManagerNews {

@@ -1,3 +1,4 @@
+import { Patience } from '@/base/requestSizes'
 import { isPhone } from '@/base/shell'
 import { delay } from '@/base/timers'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
@@ -29,9 +30,6 @@ declare module '@/base/registry' {
     initialLocateUseCaseService: InitialLocateUseCaseService
   }
 }
-
-/** A web that takes longer keeps nobody from the app; the next start asks again. */
-const CAMPAIGN_WAIT = 5000
 
 /** Decides which screen comes first, at the start and after each step of a new user. Callers show why it failed. */
 export class InitialLocateUseCaseService {
@@ -83,7 +81,8 @@ export class InitialLocateUseCaseService {
     }
     this.postProcess()
     this.dataSync.setNeedDataSync()
-    const noCampaign = delay(CAMPAIGN_WAIT).then(() => new SeriesCampaign())
+    // A web that takes longer keeps nobody from the app; the next start asks again.
+    const noCampaign = delay(Patience.START).then(() => new SeriesCampaign())
     const campaigns = await Promise.race([this.campaigns.getCampaigns(), noCampaign])
     if (this.showPairing || !isInitializeCompleted) {
       this.showPairing = false

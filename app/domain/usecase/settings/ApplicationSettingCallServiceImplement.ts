@@ -1,4 +1,5 @@
 import { phoneLanguage } from '@/base/phoneLanguage'
+import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
 import { changeLanguage } from '@/base/translation'
 import type { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
@@ -29,9 +30,6 @@ declare module '@/base/registry' {
     ApplicationSettingCallService: ApplicationSettingCallServiceImplement
   }
 }
-
-/** Milliseconds. */
-const WEB_WAIT = 5000
 
 /** Whoever asks for a setting is signed in, and then all of them are there. */
 type Complete<Settings> = { readonly [Name in keyof Settings]-?: NonNullable<Settings[Name]> }
@@ -65,7 +63,7 @@ export class ApplicationSettingCallServiceImplement {
   async update(): Promise<void> {
     const userId = await this.getLastLoginUserId()
     const asked = this.exchange.getSettingInfoFromWeb(userId)
-    const late = delay(WEB_WAIT).then(() => Promise.reject(new Error('The web takes its time')))
+    const late = delay(Patience.START).then(() => Promise.reject(new Error('The web takes its time')))
     try {
       await this.keep(userId, await Promise.race([asked, late]))
     } catch {

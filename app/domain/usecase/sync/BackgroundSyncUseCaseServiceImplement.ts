@@ -1,5 +1,6 @@
 import { DateTime } from '@/base/dates'
 import { Deferred } from '@/base/Deferred'
+import { Patience } from '@/base/requestSizes'
 import { onShellEvent } from '@/base/shell'
 import { after } from '@/base/timers'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
@@ -56,8 +57,6 @@ interface StartSynchronizeValue {
 
 /** Seconds after a synchronisation in which a return to the app starts none. */
 const RESUME_PAUSE = 120
-/** A step may wait for several answers of the web. An end that hasn't come by then was lost. */
-const END_WAIT = 180_000
 /** Seconds that a watch may need to come back with new firmware. */
 const FIRMWARE_RESTART = 180
 
@@ -156,7 +155,7 @@ export class BackgroundSyncUseCaseServiceImplement {
       if (!running.size) ended.resolve()
     })
     this.setExtraEventCallback(null, background, null, agps, null, activity, null, null)
-    const stopWaiting = after(END_WAIT, () => ended.resolve())
+    const stopWaiting = after(Patience.SYNC_END, () => ended.resolve())
     void this.abortSynchronize(keepCurrentState, stopFWUpdate, () => {})
     await ended.promise
     stopWaiting()

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import { Patience } from '@/base/requestSizes'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { DeleteworkoutsApi, WorkoutApi, WorkoutcountApi } from '@/gateway/web/client/orvantaApi'
@@ -11,9 +12,6 @@ import type { WorkoutDifferenceSeachCondition } from '@/gateway/web/WorkoutDiffe
 import { WorkoutDifferenceSummary } from '@/gateway/web/WorkoutDifferenceSummary'
 import { writeSelection } from '@/gateway/web/writeSelection'
 import { MultiSportsOperations } from './MultiSportsOperations'
-
-/** Ten thousand workouts can go in one request. */
-const deletionTimeout = 120_000
 
 interface SportChanges {
   readonly event: WorkoutEvent
@@ -70,7 +68,7 @@ export class AllWorkoutsOperations extends MultiSportsOperations {
       search: BaseOfWorkoutSearchData | null,
     ) =>
       this.orvanta(DeleteworkoutsApi).deleteWorkouts(...user, writeSelection(includeIds, excludeIds, search), {
-        timeout: deletionTimeout,
+        timeout: Patience.DELETION,
       }),
     ({ total }: { total: number }) => total,
   )
