@@ -8,10 +8,9 @@ import { sendMessage } from './resultChannel'
 import { SyncKind } from './SyncKind'
 
 export type RunningKind = Exclude<SyncKind, SyncKind.SYNC_NONE>
-type Message = 'notify' | 'progress' | 'error' | 'end'
 
 /** What the shell hears of each kind. */
-export const messages: Readonly<Record<RunningKind, Readonly<Record<Message, string>>>> = {
+export const messages = {
   [SyncKind.SYNC_BACKGROUND]: {
     notify: 'backgroundSyncNotify',
     progress: 'backgroundSyncProgress',
@@ -30,7 +29,7 @@ export const messages: Readonly<Record<RunningKind, Readonly<Record<Message, str
     error: 'activitySyncError',
     end: 'endActivitySync',
   },
-}
+} as const
 
 /** One synchronisation, from its start to its end. */
 export class SyncRun {

@@ -1,11 +1,7 @@
 import { listen } from '@/base/events'
+import type { Command } from '@/domain/entity/backgroundSync/messages'
 
-/** What the shell wants the background page to do. */
-export interface Command {
-  readonly category: string
-  readonly action: string
-  readonly args?: { readonly retryCount?: number | null }
-}
+export type { Command }
 
 /** The shell speaks through the page's own window, or from nowhere; other pages must not give orders. */
 export function onCommand(act: (command: Command) => void): void {

@@ -1,3 +1,5 @@
+import type { Messages } from '@/domain/entity/backgroundSync/messages'
+
 declare global {
   /** The Android shell puts it into the background page. */
   var android: { resultCallback(type: string, json?: string): void } | undefined
@@ -7,7 +9,10 @@ declare global {
  * Tells the shell something. It has heard it before this returns, so messages arrive in the order in which they were
  * sent. Nobody waits for an answer, and a message that can't be delivered must not stop its sender.
  */
-export function sendMessage(type: string, payload?: unknown): void {
+export function sendMessage<Type extends keyof Messages>(
+  type: Type,
+  ...[payload]: Messages[Type] extends void ? [] : [Messages[Type]]
+): void {
   console.debug('To the shell:', type, payload)
   const json = JSON.stringify(payload) as string | undefined
   try {

@@ -41,10 +41,10 @@ test('without the Android interface messages go out as requests, and a shell tha
       send = send
     },
   )
-  sendMessage('backgroundSyncError', { text: 'a&b=c#' })
+  sendMessage('firmwareUpdateExists', { text: 'a&b=c#' })
   sendMessage('ready')
   expect(open.mock.calls.map(([, address]) => address)).toEqual([
-    'file:///sendmessage?type=backgroundSyncError&data=%7B%22text%22%3A%22a%26b%3Dc%23%22%7D',
+    'file:///sendmessage?type=firmwareUpdateExists&data=%7B%22text%22%3A%22a%26b%3Dc%23%22%7D',
     'file:///sendmessage?type=ready&data=undefined',
   ])
   expect(send).toHaveBeenCalledTimes(2)

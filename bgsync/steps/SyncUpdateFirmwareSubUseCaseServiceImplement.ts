@@ -5,6 +5,7 @@ import {
   BackgroundSyncFwUpdateEventType as Event,
   BackgroundSyncFwUpdatePhaseType as Phase,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import type { FirmwareReport } from '@/domain/entity/backgroundSync/messages'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
@@ -35,7 +36,7 @@ class Ending {
   constructor(readonly event: Event) {}
 }
 
-const progressNotice = (fwUpdatePhaseType: Phase, progress: number, fwUpdateEventType?: Event): StepNotice => ({
+const progressNotice = (fwUpdatePhaseType: Phase, progress: number, fwUpdateEventType?: Event) => ({
   key: 'progress',
   data: { fwUpdatePhaseType, progress, fwUpdateEventType },
 })
@@ -77,7 +78,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     })
   }
 
-  getCurrentProgress(): StepNotice {
+  getCurrentProgress(): StepNotice & { readonly data: FirmwareReport } {
     return this.updateProgress
   }
 

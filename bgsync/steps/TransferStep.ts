@@ -1,4 +1,5 @@
 import type { ProgressPromise } from '@/base/Deferred'
+import type { FirmwareReport } from '@/domain/entity/backgroundSync/messages'
 import type { firmwareStage, StepName, steps } from './stages'
 
 /** News of a step while it works. */
@@ -25,5 +26,5 @@ export type TransferStep<Name extends StepName> = {
 
 /** All steps by their names. That of the firmware also tells how far it is when it is asked. */
 export type Steps = { readonly [Name in StepName]: TransferStep<Name> } & {
-  readonly syncUpdateFirmwareSubUseCaseService: { getCurrentProgress(): StepNotice }
+  readonly syncUpdateFirmwareSubUseCaseService: { getCurrentProgress(): { readonly data: FirmwareReport } }
 }

@@ -1,7 +1,5 @@
-import {
-  BackgroundSyncFwUpdatePhaseType,
-  type BackgroundSyncFwUpdateEventType,
-} from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { BackgroundSyncFwUpdatePhaseType } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import type { FirmwareReport, Messages } from '@/domain/entity/backgroundSync/messages'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import { sendMessage } from '@bgsync/resultChannel'
 import { SyncKind } from '@bgsync/SyncKind'
@@ -155,15 +153,10 @@ export function stagesOf(kind: SyncKind): Stage[] {
   })
 }
 
-interface FirmwareProgress {
-  readonly fwUpdatePhaseType: BackgroundSyncFwUpdatePhaseType
-  readonly progress: number
-  readonly fwUpdateEventType?: BackgroundSyncFwUpdateEventType
-}
-
-function sendFWUpdateProgress({ fwUpdatePhaseType, progress, fwUpdateEventType }: FirmwareProgress): void {
-  if (fwUpdatePhaseType === BackgroundSyncFwUpdatePhaseType.FW_UPDATE_PHASE_IDLE) return
-  sendMessage('fwUpdateNotify', { fwUpdatePhaseType, progress, fwUpdateEventType })
+function sendFWUpdateProgress(report: FirmwareReport): void {
+  if (report.fwUpdatePhaseType !== BackgroundSyncFwUpdatePhaseType.FW_UPDATE_PHASE_IDLE) {
+    sendMessage('fwUpdateNotify', report)
+  }
 }
 
 /** Comes after the others, and has a progress of its own. */
@@ -177,7 +170,7 @@ export const firmwareStage = {
     isReported: true,
     news: {
       progress: sendFWUpdateProgress,
-      firmwareUpdateExists: ({ text }: { text: string }) => sendMessage('firmwareUpdateExists', { text }),
+      firmwareUpdateExists: (news: Messages['firmwareUpdateExists']) => sendMessage('firmwareUpdateExists', news),
     },
   },
   start: 0,

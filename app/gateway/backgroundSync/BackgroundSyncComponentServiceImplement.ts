@@ -7,7 +7,7 @@ import type {
   BackgroundSyncInitializeEventType,
   BackgroundSyncPermissionState,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
-import type { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatus'
+import type { ProgressReport, Report } from '@/domain/entity/backgroundSync/messages'
 import { BackgroundSyncComponentServiceError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
@@ -20,10 +20,7 @@ declare module '@/base/registry' {
   }
 }
 
-export interface BackgroundProgress {
-  progress: number
-  status?: ProcessingStatus
-}
+export type { ProgressReport as BackgroundProgress }
 export type FirmwareProgress = (
   /** Percent, or -1 while no firmware is updated. */
   progress: number,
@@ -32,16 +29,6 @@ export type FirmwareProgress = (
 ) => void
 type ProgressCallback = ((progress: number) => void) | null
 type EventTypeCallback = ((event: BackgroundSyncEventType) => void) | null
-
-/** Everything that the runner may report; each report holds some of it. */
-interface Report {
-  readonly progress?: number | null
-  readonly status?: ProcessingStatus
-  readonly eventType?: BackgroundSyncEventType | null
-  readonly fwUpdatePhaseType?: BackgroundSyncFwUpdatePhaseType | null
-  readonly fwUpdateEventType?: BackgroundSyncFwUpdateEventType
-  readonly forcedFWUP?: boolean
-}
 
 const ignore = (): void => {}
 const isGiven = <Value>(value: Value | null | undefined): value is Value => value !== null && value !== undefined
@@ -66,7 +53,7 @@ export class BackgroundSyncComponentServiceImplement {
   readonly stopFWUpdate = (): void => this.call('stopFWUpdate')
 
   readonly setBackgroundSyncEventCallback = (
-    progressCallback: ((report: BackgroundProgress) => void) | null,
+    progressCallback: ((report: ProgressReport) => void) | null,
     eventTypeCallback: EventTypeCallback,
     errorCallback: SyncFailure | null,
   ): void =>

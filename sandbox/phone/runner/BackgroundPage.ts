@@ -1,10 +1,5 @@
+import type { Command } from '@/domain/entity/backgroundSync/messages'
 import type { NativeCall, NativeService } from '@sandbox/phone/NativeService'
-
-export interface Command {
-  readonly category: string
-  readonly action: string
-  readonly args?: { readonly retryCount: number }
-}
 
 /** Hears what the page says of itself. */
 interface Listener {

@@ -1,8 +1,8 @@
 import { setImmediate } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Command } from '@/domain/entity/backgroundSync/messages'
 import { withDatabase } from '@sandbox/phone/database/withDatabase'
 import type { PhonePage } from '@sandbox/phone/Phone'
-import type { Command } from './BackgroundPage'
 
 // Only the clocks that the runner waits by.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] }))

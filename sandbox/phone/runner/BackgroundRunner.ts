@@ -3,10 +3,10 @@ import {
   BackgroundSyncInitializeEventType as PageEvent,
   BackgroundSyncPermissionState as Permission,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import type { Command, Messages, Report } from '@/domain/entity/backgroundSync/messages'
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { NativeCall, NativeService } from '@sandbox/phone/NativeService'
-import { BackgroundPage, type Command } from './BackgroundPage'
+import { BackgroundPage } from './BackgroundPage'
 import { kinds, ofEachKind, type Kind } from './kinds'
 
 interface Surroundings {
@@ -85,13 +85,15 @@ export class BackgroundRunner implements NativeService {
     initializeSync: (payload) => this.goOn(Number(payload)),
     fwUpdateNotify: (payload) => this.listeners.get('FWUpdate')?.report(payload),
     firmwareUpdateExists: (payload) => {
-      this.surroundings.tellOfFirmware((JSON.parse(payload) as { text: string }).text)
+      this.surroundings.tellOfFirmware((JSON.parse(payload) as Messages['firmwareUpdateExists']).text)
       this.tell('BackgroundSync', { eventType: Event.SYNC_FIRMWARE_UPDATE_EXISTS })
     },
     backgroundSyncNotifyOfSavedWorkout: (payload) =>
-      this.tell('BackgroundSync', { workoutData: (JSON.parse(payload) as { workoutId: number }).workoutId }),
+      this.tell('BackgroundSync', {
+        workoutData: (JSON.parse(payload) as Messages['backgroundSyncNotifyOfSavedWorkout']).workoutId,
+      }),
     backgroundSyncRetry: (payload) => {
-      this.retryCount = (JSON.parse(payload) as { retryCount: number }).retryCount
+      this.retryCount = (JSON.parse(payload) as Messages['backgroundSyncRetry']).retryCount
     },
     ...ofEachKind((kind, { notify, error, end }) => ({
       [notify]: (payload) => {
@@ -196,7 +198,7 @@ export class BackgroundRunner implements NativeService {
   }
 
   private hearError(kind: Kind, payload: string): void {
-    const { syncError } = JSON.parse(payload) as SyncUsecaseError
+    const { syncError } = JSON.parse(payload) as Messages['activitySyncError']
     this.listeners.get(kind)?.complain(payload)
     if (syncError?.errorCode === BackgroundSyncError.SYNC_ALREADY_START) {
       if (this.run?.kind !== kind) return
@@ -252,7 +254,7 @@ export class BackgroundRunner implements NativeService {
     this.page.ask({ category: kinds[kind].category, action: `get${kind}Progress` }, kinds[kind].progress, answer)
   }
 
-  private tell(kind: Kind, event: object): void {
-    this.listeners.get(kind)?.report(JSON.stringify(event))
+  private tell(kind: Kind, report: Report): void {
+    this.listeners.get(kind)?.report(JSON.stringify(report))
   }
 }
