@@ -4,14 +4,16 @@ import vue from '@vitejs/plugin-vue'
 import { FileSystemIconLoader } from 'unplugin-icons/loaders'
 import icons from 'unplugin-icons/vite'
 import { defineConfig, type Plugin } from 'vite'
+import type { ServerSettingsValues } from './app/base/ServerSettings.ts'
 import { localServerSettings } from './sandbox/cloud/serverSettings.ts'
 import { sandbox } from './sandbox/plugin.ts'
+import { contentPolicy } from './tools/contentPolicy.ts'
 
 const port = Number(process.env.PORT ?? 4700)
 /** A release names the file with its servers and its client; without one the app looks for the local cloud. */
 const settingsFile = process.env.ORVANTA_SERVER_SETTINGS
 const serverSettings = settingsFile
-  ? (JSON.parse(readFileSync(settingsFile, 'utf8')) as unknown)
+  ? (JSON.parse(readFileSync(settingsFile, 'utf8')) as ServerSettingsValues)
   : localServerSettings(`http://localhost:${port}/cloud`)
 
 export const alias = Object.fromEntries(
@@ -41,7 +43,12 @@ export default defineConfig({
   publicDir: false,
   resolve: { alias },
   define,
-  plugins: [...pagePlugins(), sandbox(process.env.ORVANTA_SANDBOX ?? '.sandbox'), copyResources],
+  plugins: [
+    ...pagePlugins(),
+    contentPolicy(serverSettings),
+    sandbox(process.env.ORVANTA_SANDBOX ?? '.sandbox'),
+    copyResources,
+  ],
   server: {
     host: '127.0.0.1',
     port,
