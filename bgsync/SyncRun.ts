@@ -1,9 +1,10 @@
 import { DateTime } from '@/base/dates'
+import { namesOfStatus } from '@/domain/entity/backgroundSync/namesOfStatus'
 import { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import { getErrorCodeBySyncUsecaseError, getErrorPhase } from './failures'
+import { getErrorCodeBySyncUsecaseError } from './failures'
 import { sendMessage } from './resultChannel'
 import { SyncKind } from './SyncKind'
 
@@ -70,7 +71,7 @@ export class SyncRun {
     if (this.syncResultInfo?.syncResultCode !== SyncResultCode.SUCCESS) return
     Object.assign(this.syncResultInfo, {
       syncResultCode: SyncResultCode.UNSYNCHRONIZED,
-      errorPhaseCode: getErrorPhase(this.status),
+      errorPhaseCode: namesOfStatus[this.status].phase,
       errorCode: getErrorCodeBySyncUsecaseError(failure),
     })
   }

@@ -1,6 +1,6 @@
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 
-const phases: Readonly<Partial<Record<number, string>>> = {
+const phases: Readonly<Record<SyncPhaseCode, string>> = {
   [SyncPhaseCode.CONNECT_DEVICE]: 'STR_SYNCINFO-031',
   [SyncPhaseCode.GET_WORKOUT]: 'STR_SYNCINFO-032',
   [SyncPhaseCode.UPLOAD_WORKOUT]: 'STR_SYNCINFO-033',
@@ -18,7 +18,8 @@ const phases: Readonly<Partial<Record<number, string>>> = {
 }
 
 /** The key of what was being done. */
-export const statusString = (phase: SyncPhaseCode | null | undefined): string => phases[phase ?? -1] ?? ''
+export const statusString = (phase: SyncPhaseCode | null | undefined): string =>
+  (phases as Partial<Record<number, string>>)[phase ?? -1] ?? ''
 
 const watch = 'STR_SYNCINFO-050'
 const web = 'STR_SYNCINFO-051'
