@@ -6,6 +6,7 @@ installPackages()
 installBrowser()
 process.env.TZ = 'Asia/Tokyo'
 const { loadModule } = await import('./loadModule.mjs')
+await loadModule('/sandbox/CallOutsideBrowser.ts')
 
 /** Every file in bench/ measures one promise and answers rows of [what, measured, unit, at most]. */
 const [word = ''] = process.argv.slice(2)

@@ -1,3 +1,4 @@
+import '@sandbox/CallOutsideBrowser'
 import { vi } from 'vitest'
 
 // Tests wait for what happens. On a busy machine that takes longer, and it isn't wrong.

@@ -1,4 +1,3 @@
-import axios, { AxiosHeaders, type AxiosError, type AxiosResponse } from 'axios'
 import { door } from './redraw'
 
 export type ParameterValue = string | number | boolean | null | undefined
@@ -45,8 +44,7 @@ const writeJson: Transform = (data) =>
     ? JSON.stringify(data, (_, value: unknown) => value ?? undefined)
     : data
 
-const sizeOf = (data: unknown): number =>
-  typeof data === 'string' ? data.length : ((data as ArrayBuffer | undefined)?.byteLength ?? 0)
+const accepted = { Accept: 'application/json, text/plain, */*' }
 
 function queryText(params: NonNullable<HttpRequest['params']>): string {
   const query = new URLSearchParams()
@@ -59,36 +57,32 @@ function queryText(params: NonNullable<HttpRequest['params']>): string {
 }
 
 /** The one way to the web. Fulfilled for a status from 200 to 299, else rejected, both times with an `HttpAnswer`. */
-export function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<Data>> {
+export async function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<Data>> {
   const change = (transforms: readonly Transform[], data: unknown, status?: number) =>
     transforms.reduce((value, transform) => transform(value, status), data)
-  const answer = (response: AxiosResponse | undefined): HttpAnswer<Data> => ({
-    data: (response ? change(asked.transformResponse ?? [readJson], response.data, response.status) : null) as Data,
-    status: response?.status ?? -1,
-    statusText: response?.statusText ?? '',
-    size: sizeOf(response?.data),
-    headers: (name) =>
-      response ? ((AxiosHeaders.from(response.headers as AxiosHeaders).get(name) as string) ?? null) : null,
+  const { method = 'GET', url, params = {}, data, timeout = 0, responseType = 'text', onUploadProgress } = asked
+  const body = change(asked.transformRequest ?? [writeJson], data)
+  const query = queryText(params)
+  // Unlike `fetch` it tells how far an upload has come.
+  const call = new XMLHttpRequest()
+  call.open(method, query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url)
+  const headers = { ...accepted, ...(data !== undefined && { 'Content-Type': 'application/json' }), ...asked.headers }
+  for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+  Object.assign(call, { timeout, responseType })
+  if (onUploadProgress) call.upload.onprogress = door(({ loaded, total }) => onUploadProgress(loaded, total))
+  await new Promise((end) => {
+    call.onloadend = door(end)
+    call.send(body as XMLHttpRequestBodyInit)
   })
-  return axios
-    .request<unknown>({
-      // Outside a browser, tests meet the same kinds of bytes as in one.
-      adapter: ['xhr', 'fetch'],
-      method: asked.method ?? 'GET',
-      url: asked.url,
-      params: asked.params,
-      paramsSerializer: { serialize: queryText },
-      headers: { ...(asked.data !== undefined && { 'Content-Type': 'application/json' }), ...asked.headers },
-      data: change(asked.transformRequest ?? [writeJson], asked.data),
-      timeout: asked.timeout,
-      responseType: asked.responseType ?? 'text',
-      transformRequest: (data: unknown) => data,
-      transformResponse: (data: unknown) => data,
-      onUploadProgress:
-        asked.onUploadProgress && door(({ loaded, total }) => asked.onUploadProgress!(loaded, total ?? loaded)),
-    })
-    .then(
-      door(answer),
-      door((error: AxiosError) => Promise.reject(answer(error.response))),
-    )
+
+  const { status, statusText } = call
+  const came = call.response as string | ArrayBuffer | null
+  const answer: HttpAnswer<Data> = {
+    data: (status ? change(asked.transformResponse ?? [readJson], came, status) : null) as Data,
+    status: status || -1,
+    statusText,
+    size: typeof came === 'string' ? came.length : (came?.byteLength ?? 0),
+    headers: (name) => call.getResponseHeader(name),
+  }
+  return status >= 200 && status < 300 ? answer : Promise.reject(answer)
 }
