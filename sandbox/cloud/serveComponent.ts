@@ -1,15 +1,16 @@
-import type { Operation, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
+import type { Operation } from '@/gateway/web/WebComponentFrame'
+import { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
 import { localServerSettings } from './serverSettings'
 import { serveUser } from './serveUser'
 
 /** The app's way to the web with servers behind it, for tests. */
-export async function serveComponent<Component extends WebComponentFrame>(
-  Component: new () => Component,
-  { timeout = 5000, ...options }: Parameters<typeof serveUser>[0] & { timeout?: number } = {},
-) {
+export async function serveComponent({
+  timeout = 5000,
+  ...options
+}: Parameters<typeof serveUser>[0] & { timeout?: number } = {}) {
   const served = await serveUser(options)
   const token = served.cloud.issueToken(served.user)
-  const component = new Component()
+  const component = new WebComponentServiceImplement()
   const { CommonPF, Orvanta, Wellness } = localServerSettings(served.address)
   component.settingWebAccess(
     timeout,

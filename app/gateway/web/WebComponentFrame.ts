@@ -28,7 +28,7 @@ export const nothing = (): null => null
 /** What all operations share: clients of the four servers, and the way from an answer to exactly one callback. */
 export class WebComponentFrame {
   /** Those of the app at the account platform. */
-  protected credentials: readonly [clientId: string, clientSecret: string] = ['', '']
+  credentials: readonly [clientId: string, clientSecret: string] = ['', '']
   private timeout = 0
   private commonServerPath = ''
   private orvantaServerPath = ''
@@ -52,27 +52,27 @@ export class WebComponentFrame {
   }
 
   /** A request may bring a time-out of its own. */
-  protected readonly http: HttpClient = (asked) => {
+  readonly http: HttpClient = (asked) => {
     console.log(`httpServiceEx - url = ${asked.url}`)
     return request({ timeout: this.timeout, ...asked })
   }
 
   /** The account platform. */
-  protected common<Api>(Api: Client<Api>): Api {
+  common<Api>(Api: Client<Api>): Api {
     return new Api(this.http, this.commonServerPath)
   }
 
   /** The web service of this app. */
-  protected orvanta<Api>(Api: Client<Api>): Api {
+  orvanta<Api>(Api: Client<Api>): Api {
     return new Api(this.http, this.orvantaServerPath)
   }
 
-  protected wellness<Api>(Api: Client<Api>): Api {
+  wellness<Api>(Api: Client<Api>): Api {
     return new Api(this.http, this.wellnessServerPath)
   }
 
   /** What it asks for a user, and how the answer is read. */
-  protected operation<Given extends unknown[], Body, Result>(
+  operation<Given extends unknown[], Body, Result>(
     ask: (user: User, ...given: Given) => Promise<HttpAnswer>,
     read: (body: Body, ...given: Given) => Result,
   ): Operation<Given, Result> {
@@ -92,7 +92,7 @@ export class WebComponentFrame {
    * Ends in one of the callbacks, whatever comes back and whatever the callbacks do. A request that can't be made is a
    * failure like any other.
    */
-  protected call<Body, Result>(
+  call<Body, Result>(
     ask: () => Promise<HttpAnswer>,
     read: (body: Body) => Result,
     successCallback: Success<Result>,

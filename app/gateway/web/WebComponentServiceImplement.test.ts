@@ -2,10 +2,9 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { Reply } from '@sandbox/cloud/resource'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { WebComponentServiceImplement } from './WebComponentServiceImplement'
 
-let served: Awaited<ReturnType<typeof serveComponent<WebComponentServiceImplement>>>
-beforeEach(async () => void (served = await serveComponent(WebComponentServiceImplement)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const page = (status: number) => new Reply('<html>Please log in</html>', { 'Content-Type': 'text/html' }, status)
@@ -40,7 +39,7 @@ test('an empty answer is no record, but does where none is wanted', async () => 
 })
 
 test('without an answer the time runs out', async () => {
-  const { cloud, call, component, stop } = await serveComponent(WebComponentServiceImplement, { timeout: 50 })
+  const { cloud, call, component, stop } = await serveComponent({ timeout: 50 })
   onTestFinished(stop)
   const silence = { httpStatusCode: -1, reason: null, detail: null, isTimeoutErrorOccured: true }
   cloud.faults.hold('/meals/')

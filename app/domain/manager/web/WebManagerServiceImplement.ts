@@ -4,7 +4,7 @@ import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { ask } from '@/gateway/ask'
-import type { Upload as WebUpload } from '@/gateway/web/operations/DeviceDataOperations'
+import type { Upload as WebUpload } from '@/gateway/web/operations/deviceDataOperations'
 import type { Progress } from '@/gateway/web/WebComponentFrame'
 import { parseAndGetFirmwareDownloadInfo, type FirmwareCarrier } from './firmwareDownload'
 import { finish, operation, request, required, type Failure, type Success } from './operation'

@@ -8,10 +8,9 @@ import { singleSports, sportOf } from '@sandbox/cloud/workouts/sports'
 import type { Recording, Session, Track, Workout } from '@sandbox/watch/codec/records'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
-import { MultiSportsOperations } from './MultiSportsOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<MultiSportsOperations>>>
-beforeEach(async () => void (served = await serveComponent(MultiSportsOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const everything = {

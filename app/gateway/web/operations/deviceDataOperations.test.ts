@@ -14,10 +14,10 @@ import { writeSimpleDay } from '@sandbox/watch/codec/simpleDay'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeDay } from '@sandbox/watch/life/makeDay'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
-import { DeviceDataOperations, type Upload } from './DeviceDataOperations'
+import type { Upload } from './deviceDataOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<DeviceDataOperations>>>
-beforeEach(async () => void (served = await serveComponent(DeviceDataOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const watch = new DeviceInformationData(

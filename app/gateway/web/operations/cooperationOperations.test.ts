@@ -3,10 +3,9 @@ import { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
 import { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { CooperationOperations } from './CooperationOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<CooperationOperations>>>
-beforeEach(async () => void (served = await serveComponent(CooperationOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const findStrava = async () =>

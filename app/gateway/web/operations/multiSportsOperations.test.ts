@@ -5,10 +5,9 @@ import { EditType } from '@/domain/entity/workout/workoutDefine'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { clockText } from '@/gateway/web/values'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { MultiSportsOperations } from './MultiSportsOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<MultiSportsOperations>>>
-beforeEach(async () => void (served = await serveComponent(MultiSportsOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 test('a session by hand is stored, changed as long as nobody else has, and deleted', async () => {

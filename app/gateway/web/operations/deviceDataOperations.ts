@@ -19,8 +19,8 @@ import {
   type Progress,
   type Success,
   type User,
+  type WebComponentFrame,
 } from '@/gateway/web/WebComponentFrame'
-import { CooperationOperations } from './CooperationOperations'
 
 type Recording = [device: DeviceInformationData, uploader: UploaderInformationData, data: ArrayBuffer]
 export type Upload<Result> = (
@@ -79,11 +79,11 @@ function readBytes(bytes: ArrayBuffer): ArrayBuffer {
 }
 
 /** What watches recorded, on its way to the web, and what they need from there. */
-export class DeviceDataOperations extends CooperationOperations {
-  readonly uploadWorkout = withProgressLast(
-    this.operation(
+export const deviceDataOperations = (web: WebComponentFrame) => ({
+  uploadWorkout: withProgressLast(
+    web.operation(
       ([authorization, userId]: User, ...[device, uploader, data, onUploadProgress]: [...Recording, Progress]) =>
-        this.orvanta(DevicedataworkoutsApi).usersUserIdDevicedataWorkoutsPost(
+        web.orvanta(DevicedataworkoutsApi).usersUserIdDevicedataWorkoutsPost(
           userId,
           authorization,
           {
@@ -95,12 +95,12 @@ export class DeviceDataOperations extends CooperationOperations {
         ),
       ({ id, event, etag }: { id: string; event: WorkoutEvent; etag: string }) => ({ id, event, etag }),
     ),
-  )
+  ),
 
-  readonly uploadActivity = withProgressLast(
-    this.operation(
+  uploadActivity: withProgressLast(
+    web.operation(
       ([authorization, userId]: User, ...[device, uploader, data, onUploadProgress]: [...Recording, Progress]) =>
-        this.orvanta(DevicedatasimplifiedactivitiesApi).postDevicedataActivities(
+        web.orvanta(DevicedatasimplifiedactivitiesApi).postDevicedataActivities(
           userId,
           authorization,
           {
@@ -112,45 +112,45 @@ export class DeviceDataOperations extends CooperationOperations {
         ),
       nothing,
     ),
-  )
+  ),
 
-  readonly uploadPulse = withProgressLast(
-    this.operation(
+  uploadPulse: withProgressLast(
+    web.operation(
       (user: User, ...[device, uploader, data, onUploadProgress]: [...Recording, Progress]) =>
-        this.wellness(PulsesOriginalApi).postPulses(...user, describePulseOrigin(device, uploader), data, {
+        web.wellness(PulsesOriginalApi).postPulses(...user, describePulseOrigin(device, uploader), data, {
           onUploadProgress,
         }),
       nothing,
     ),
-  )
+  ),
 
   /** Where the satellites will be, in the form in which a watch takes it. */
   getAGPSData(accessToken: string, successCallback: Success<ArrayBuffer>, errorCallback: Failure): void {
-    this.call(
-      () => this.orvanta(AgpsOriginalApi).getAGPS(bearer(accessToken)),
+    web.call(
+      () => web.orvanta(AgpsOriginalApi).getAGPS(bearer(accessToken)),
       readBytes,
       successCallback,
-      this.createErrorCallback(errorCallback),
+      web.createErrorCallback(errorCallback),
     )
-  }
+  },
 
   getFirmwareDownloadInfo(location: string, successCallback: Success<string>, errorCallback: Failure): void {
-    this.call(
-      () => new FirmwareApi(this.http).getFirmwareDownloadInfo(location),
+    web.call(
+      () => new FirmwareApi(web.http).getFirmwareDownloadInfo(location),
       ({ data }: { data: string }) => data,
       successCallback,
-      this.createErrorCallback(errorCallback),
+      web.createErrorCallback(errorCallback),
     )
-  }
+  },
 
   /** Null when there is none to be had. */
   downloadFirmware(location: string, successCallback: Success<ArrayBuffer | null>, errorCallback: Failure): void {
     if (!isSafe(location)) return void nextTick(() => successCallback(null))
-    this.call(
-      () => new FirmwareApi(this.http).downloadFirmware(location),
+    web.call(
+      () => new FirmwareApi(web.http).downloadFirmware(location),
       ({ data }: { data: ArrayBuffer }) => readBytes(data),
       successCallback,
-      this.createErrorCallback(errorCallback),
+      web.createErrorCallback(errorCallback),
     )
-  }
-}
+  },
+})

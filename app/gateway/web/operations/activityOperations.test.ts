@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { ActivityOperations } from './ActivityOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<ActivityOperations>>>
-beforeEach(async () => void (served = await serveComponent(ActivityOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 test('centimetres become metres; no distance at all is no value', async () => {

@@ -5,12 +5,11 @@ import { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { WorkoutPlanInformationData } from '@/domain/entity/workout/WorkoutPlanInformationData'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { MedalAndPlanOperations } from './MedalAndPlanOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<MedalAndPlanOperations>>>
+let served: Awaited<ReturnType<typeof serveComponent>>
 let now = DateTime.fromISO('2024-06-01T12:00:00Z')
 beforeEach(async () => {
-  served = await serveComponent(MedalAndPlanOperations)
+  served = await serveComponent()
   served.cloud.now = () => now
 })
 afterEach(() => served.stop())

@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { BodyOperations } from './BodyOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<BodyOperations>>>
-beforeEach(async () => void (served = await serveComponent(BodyOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 test('a day has one weight and one body fat, which change only from their latest state', async () => {

@@ -20,7 +20,7 @@ import {
 import type { HttpClient } from '@/gateway/web/client/RestClient'
 import type { Entry, ServerNames } from '@/gateway/web/members'
 import { readWorkouts } from '@/gateway/web/readWorkouts'
-import { nothing, WebComponentFrame, type User } from '@/gateway/web/WebComponentFrame'
+import { nothing, type WebComponentFrame, type User } from '@/gateway/web/WebComponentFrame'
 import { noFilters, selectionOf } from '@/gateway/web/workoutLists'
 import {
   changeReader,
@@ -89,12 +89,27 @@ const readStored = (answer: Entry, workout: WorkoutInformationData, isMoved = tr
     dayLightSavingsTime: DeviceSummerTime.TIME_0,
   })
 
+/** Legs come and go with their session, so not every sport has every request. */
+function ask<Verb extends keyof Requests>(
+  web: WebComponentFrame,
+  verb: Verb,
+  event: WorkoutEvent,
+  ...given: Parameters<Requests[Verb]>
+): Promise<HttpAnswer> {
+  const [Api, sport] = clients.get(event) ?? []
+  const client = Api && (web.orvanta(Api) as Readonly<Record<string, (...given: unknown[]) => Promise<HttpAnswer>>>)
+  const send = `${verb}${sport}`
+  if (!client?.[send]) throw new RangeError(`No request can ${verb} workouts of the sport ${event}`)
+  return client[send](...given)
+}
+
 /** Workouts of one sport, and the legs of sessions. */
-export class WorkoutOperations extends WebComponentFrame {
-  readonly getWorkouts = this.operation((user: User, event: WorkoutEvent, condition: WorkoutSearchCondition | null) => {
+export const workoutOperations = (web: WebComponentFrame) => ({
+  getWorkouts: web.operation((user: User, event: WorkoutEvent, condition: WorkoutSearchCondition | null) => {
     const levels: [Level, Level] = [condition?.gpsInfoLevel, condition?.graphInfoLevel]
     if (isGraphFirst(event)) levels.reverse()
-    return this.ask(
+    return ask(
+      web,
       'get',
       event,
       ...user,
@@ -106,16 +121,16 @@ export class WorkoutOperations extends WebComponentFrame {
       ...levels,
       ...noFilters,
     )
-  }, readWorkouts)
+  }, readWorkouts),
 
-  readonly registerWorkout = this.operation(
+  registerWorkout: web.operation(
     (user: User, event: WorkoutEvent, workout: WorkoutInformationData) =>
-      this.ask('post', event, ...user, writeEntry(workout, entryNames)),
+      ask(web, 'post', event, ...user, writeEntry(workout, entryNames)),
     (answer: Entry, _, workout) => readStored(answer, workout),
-  )
+  ),
 
   /** The sport is the one under which the workout is stored; the record may name another, which it then becomes. */
-  readonly updateWorkout = this.operation(
+  updateWorkout: web.operation(
     (user: User, id: string, event: WorkoutEvent, etag: string | null, workout: WorkoutInformationData) => {
       const names = {
         name: 'name',
@@ -125,26 +140,13 @@ export class WorkoutOperations extends WebComponentFrame {
         ...remarkNames,
         ...sharingNames,
       }
-      return this.ask('put', event, ...user, id, writeEntry(workout, names), etag)
+      return ask(web, 'put', event, ...user, id, writeEntry(workout, names), etag)
     },
     (answer: Entry, _id, _event, _etag, workout) => readStored(answer, workout, workout.editType === EditType.ALL_EDIT),
-  )
+  ),
 
-  readonly deleteWorkout = this.operation(
-    (user: User, id: string, event: WorkoutEvent, etag: string | null) => this.ask('delete', event, ...user, id, etag),
+  deleteWorkout: web.operation(
+    (user: User, id: string, event: WorkoutEvent, etag: string | null) => ask(web, 'delete', event, ...user, id, etag),
     nothing,
-  )
-
-  /** Legs come and go with their session, so not every sport has every request. */
-  private ask<Verb extends keyof Requests>(
-    verb: Verb,
-    event: WorkoutEvent,
-    ...given: Parameters<Requests[Verb]>
-  ): Promise<HttpAnswer> {
-    const [Api, sport] = clients.get(event) ?? []
-    const client = Api && (this.orvanta(Api) as Readonly<Record<string, (...given: unknown[]) => Promise<HttpAnswer>>>)
-    const send = `${verb}${sport}`
-    if (!client?.[send]) throw new RangeError(`No request can ${verb} workouts of the sport ${event}`)
-    return client[send](...given)
-  }
-}
+  ),
+})

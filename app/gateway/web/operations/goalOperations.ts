@@ -13,8 +13,7 @@ import type { GoalList } from '@/gateway/web/GoalList'
 import { date, readMembers, writeMembers, type Entry, type EntryList } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { pageOf } from '@/gateway/web/values'
-import type { User } from '@/gateway/web/WebComponentFrame'
-import { MealOperations } from './MealOperations'
+import type { User, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const basicNames = { height: 'height', physicalActivityLevel: 'physical_activity_level' }
 const readBasicInfo = (answer: Entry) =>
@@ -73,43 +72,42 @@ function complete(goal: ActivityGoalInformationData): void {
 }
 
 /** Daily goals, and what they are worked out from. */
-export class GoalOperations extends MealOperations {
-  readonly getWellnessBasicInfo = this.operation(
-    (user: User) => this.wellness(WellnessbasicinfoApi).getWellnessBasicInfo(...user),
+export const goalOperations = (web: WebComponentFrame) => ({
+  getWellnessBasicInfo: web.operation(
+    (user: User) => web.wellness(WellnessbasicinfoApi).getWellnessBasicInfo(...user),
     readBasicInfo,
-  )
+  ),
 
-  readonly setWllnessBasicInfo = this.operation(
+  setWllnessBasicInfo: web.operation(
     (user: User, info: WellnessBasicInformationData) =>
-      this.wellness(WellnessbasicinfoApi).putWellnessBasicInfo(...user, writeMembers(info, basicNames)),
+      web.wellness(WellnessbasicinfoApi).putWellnessBasicInfo(...user, writeMembers(info, basicNames)),
     readBasicInfo,
-  )
+  ),
 
-  readonly getActivityGoals = this.operation(
+  getActivityGoals: web.operation(
     (user: User, condition: SearchCondition | null) =>
-      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsGet(...user, ...pageOf(condition)),
+      web.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsGet(...user, ...pageOf(condition)),
     ({ items = [] }: Partial<EntryList>) => items.map(readFirstGoal),
-  )
+  ),
 
-  readonly setActivityGoal = this.operation(
+  setActivityGoal: web.operation(
     (user: User, goal: ActivityGoalInformationData) =>
-      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsPost(
-        ...user,
-        writeMembers(goal, { date: 'goal_date', ...firstNames }),
-      ),
+      web
+        .orvanta(ActivitygoalsApi)
+        .usersUserIdActivityGoalsPost(...user, writeMembers(goal, { date: 'goal_date', ...firstNames })),
     (answer: Entry, { updateDatetime }) => Object.assign(readFirstGoal(answer), { updateDatetime }),
-  )
+  ),
 
-  readonly getActivityGoalsEh = this.operation(
+  getActivityGoalsEh: web.operation(
     (user: User, condition: SearchCondition | null) =>
-      this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhGet(...user, ...pageOf(condition)),
+      web.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhGet(...user, ...pageOf(condition)),
     readGoals,
-  )
+  ),
 
-  readonly setActivityGoalEh = this.operation(
+  setActivityGoalEh: web.operation(
     (user: User, goal: ActivityGoalInformationData) => {
       complete(goal)
-      return this.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhPost(...user, {
+      return web.orvanta(ActivitygoalsApi).usersUserIdActivityGoalsEhPost(...user, {
         goal_date: goal.date,
         goal_days: goal.goalDurationDay,
         body_goal: writeMembers(goal, bodyNames),
@@ -120,11 +118,11 @@ export class GoalOperations extends MealOperations {
       const goal = readGoal(answer)
       return Object.assign(goal, { goalDurationDay, goalDurationMonth, updateDatetime: goal.updateDatetime?.toLocal() })
     },
-  )
+  ),
 
-  readonly calcActivityGoal = this.operation(
+  calcActivityGoal: web.operation(
     (user: User, { days, baseWeight, goalWeight, ...person }: CalcActivityGoalInformationData) =>
-      this.wellness(CalculategoalApi).usersUserIdCalculateGoalPost(...user, {
+      web.wellness(CalculategoalApi).usersUserIdCalculateGoalPost(...user, {
         days,
         base_weight: baseWeight,
         goal_weight: goalWeight,
@@ -151,11 +149,11 @@ export class GoalOperations extends MealOperations {
           zoneDuration: 'zone_duration',
         },
       ),
-  )
+  ),
 
   /** How far the user's guidance by a health insurer is: 10 to 50, or null without any. */
-  readonly getSupervising = this.operation(
-    (user: User) => this.wellness(SupervisingApi).getSupervising(...user, null, null, null, null, 'desc'),
+  getSupervising: web.operation(
+    (user: User) => web.wellness(SupervisingApi).getSupervising(...user, null, null, null, null, 'desc'),
     ({ items }: EntryList) => (items.length ? (items[0].program_state_code as number) : null),
-  )
-}
+  ),
+})

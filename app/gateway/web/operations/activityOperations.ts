@@ -12,8 +12,7 @@ import { ActivityApi, ActivitydifferenceApi, PulsesApi } from '@/gateway/web/cli
 import { date, listOf, readMembers, type Entry, type EntryList } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { clockText, convertOptionalValueToString, joinDate, pageOf } from '@/gateway/web/values'
-import type { User } from '@/gateway/web/WebComponentFrame'
-import { SettingsOperations } from './SettingsOperations'
+import type { User, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const hourMembers = {
   hour: 'hour',
@@ -145,65 +144,60 @@ function readPulse(entry: Entry): PulseInformationData {
   })
 }
 
-/** Days as watches count them: by steps alone, or by pulse. */
-export class ActivityOperations extends SettingsOperations {
-  readonly getActivities = this.operation(
-    (user: User, condition: SearchCondition | null, detailLevel: string) =>
-      this.orvanta(ActivityApi).usersUserIdActivitiesGet(...user, ...pageOf(condition), detailLevel),
-    listOf(readSimpleDay),
-  )
+function askForChanges(
+  web: WebComponentFrame,
+  activityType: number,
+  user: User,
+  lastSyncDatetime: Since,
+  condition: Period,
+  detailLevel: string,
+): Promise<HttpAnswer> {
+  const [from, to, , , order] = pageOf(condition)
+  const body = {
+    activity_type: activityType,
+    last_sync_datetime: clockText(lastSyncDatetime),
+    simplified_activity_detail_level: detailLevel,
+  }
+  return web.orvanta(ActivitydifferenceApi).usersUserIdCalcActivitiesDifferenceEhPost(...user, body, from, to, order)
+}
 
-  readonly getActivitiesDifference = this.operation(
+/** Days as watches count them: by steps alone, or by pulse. */
+export const activityOperations = (web: WebComponentFrame) => ({
+  getActivities: web.operation(
+    (user: User, condition: SearchCondition | null, detailLevel: string) =>
+      web.orvanta(ActivityApi).usersUserIdActivitiesGet(...user, ...pageOf(condition), detailLevel),
+    listOf(readSimpleDay),
+  ),
+
+  getActivitiesDifference: web.operation(
     (user: User, condition: Period, detailLevel: string, lastSyncDatetime: Since) => {
       const [from, to, , , order] = pageOf(condition)
-      return this.orvanta(ActivitydifferenceApi).usersUserIdCalcActivitiesDifferenceGet(
-        ...user,
-        from,
-        to,
-        clockText(lastSyncDatetime),
-        order,
-        detailLevel,
-      )
+      return web
+        .orvanta(ActivitydifferenceApi)
+        .usersUserIdCalcActivitiesDifferenceGet(...user, from, to, clockText(lastSyncDatetime), order, detailLevel)
     },
     (answer: Changes & { accept_datetime: string }) => readSimpleChanges(answer, answer.accept_datetime),
-  )
+  ),
 
-  readonly getSimpleActivitiesDifference = this.operation(
+  getSimpleActivitiesDifference: web.operation(
     (user: User, lastSyncDatetime: Since, condition: Period, detailLevel: string) =>
-      this.askForChanges(2, user, lastSyncDatetime, condition, detailLevel),
+      askForChanges(web, 2, user, lastSyncDatetime, condition, detailLevel),
     (answer: { simplified_activities: Changes; accept_datetime: string }) =>
       readSimpleChanges(answer.simplified_activities, answer.accept_datetime),
-  )
+  ),
 
-  readonly getWellnessActivitiesDifference = this.operation(
+  getWellnessActivitiesDifference: web.operation(
     (user: User, lastSyncDatetime: Since, condition: Period, detailLevel: string) =>
-      this.askForChanges(1, user, lastSyncDatetime, condition, detailLevel),
+      askForChanges(web, 1, user, lastSyncDatetime, condition, detailLevel),
     ({ activities, accept_datetime }: { activities: Changes; accept_datetime: string }) =>
       Object.assign(new ActivityDifferenceInformationData<WellnessActivityInformationData>(), {
         addedActivities: readDays(activities.added, readWellnessDay),
         acceptDatetime: parseDate(accept_datetime),
       }),
-  )
+  ),
 
-  readonly getPulses = this.operation(
-    (user: User, condition: SearchCondition | null) =>
-      this.wellness(PulsesApi).getPulses(...user, ...pageOf(condition)),
+  getPulses: web.operation(
+    (user: User, condition: SearchCondition | null) => web.wellness(PulsesApi).getPulses(...user, ...pageOf(condition)),
     listOf(readPulse),
-  )
-
-  private askForChanges(
-    activityType: number,
-    user: User,
-    lastSyncDatetime: Since,
-    condition: Period,
-    detailLevel: string,
-  ): Promise<HttpAnswer> {
-    const [from, to, , , order] = pageOf(condition)
-    const body = {
-      activity_type: activityType,
-      last_sync_datetime: clockText(lastSyncDatetime),
-      simplified_activity_detail_level: detailLevel,
-    }
-    return this.orvanta(ActivitydifferenceApi).usersUserIdCalcActivitiesDifferenceEhPost(...user, body, from, to, order)
-  }
-}
+  ),
+})

@@ -7,9 +7,8 @@ import { date, listOf, writeMembers, type Entry, type ServerMembers } from '@/ga
 import { reader } from '@/gateway/web/parts'
 import type { PersonalRecordSearchCondition } from '@/gateway/web/PersonalRecordSearchCondition'
 import { clockText } from '@/gateway/web/values'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 import type { WorkoutPlanSearchCondition } from '@/gateway/web/WorkoutPlanSearchCondition'
-import { WorkoutGoalOperations } from './WorkoutGoalOperations'
 
 const medalMembers = {
   id: 'id',
@@ -55,71 +54,73 @@ const readChangedPlan = (answer: Entry, { resultDistance, updateDatetime }: Work
   Object.assign(readPlan(answer), { resultDistance, updateDatetime })
 
 /** What workouts have won, and what they are meant to add up to. */
-export class MedalAndPlanOperations extends WorkoutGoalOperations {
-  readonly getPersonalRecords = this.operation(
+export const medalAndPlanOperations = (web: WebComponentFrame) => ({
+  getPersonalRecords: web.operation(
     (user: User, condition: PersonalRecordSearchCondition | null) =>
-      this.orvanta(RecordsApi).getRecords(...user, condition?.limit, condition?.offset, condition?.orderType),
+      web.orvanta(RecordsApi).getRecords(...user, condition?.limit, condition?.offset, condition?.orderType),
     listOf(readListedMedal),
-  )
+  ),
 
   /** Only whether the user has seen it can change. */
-  readonly updatePersonalRecord = this.operation(
+  updatePersonalRecord: web.operation(
     (user: User, { id, read }: PersonalRecordInformationData) =>
-      this.orvanta(RecordsApi).putRecords(...user, id, { read }, null),
+      web.orvanta(RecordsApi).putRecords(...user, id, { read }, null),
     (answer: Entry, { kindPriority, displayOrder }) => Object.assign(readMedal(answer), { kindPriority, displayOrder }),
-  )
+  ),
 
-  readonly deletePersonalRecord = this.operation(
-    (user: User, id: string) => this.orvanta(RecordsApi).deleteRecords(...user, id, null),
+  deletePersonalRecord: web.operation(
+    (user: User, id: string) => web.orvanta(RecordsApi).deleteRecords(...user, id, null),
     nothing,
-  )
+  ),
 
   /** Gives what was won since the last time it was called. */
-  readonly calcPersonalRecordsAchievement = this.operation(
+  calcPersonalRecordsAchievement: web.operation(
     (user: User, weekdayId: WeekdayId, targetDatetime: DateTime | null) =>
-      this.orvanta(RecordsApi).calcRecordsAchievement(...user, {
+      web.orvanta(RecordsApi).calcRecordsAchievement(...user, {
         weekday_id: weekdayId,
         target_datetime: clockText(targetDatetime),
       }),
     listOf(readMedal),
-  )
+  ),
 
   /** Gives what a workout has won that was just marked as a race. */
-  readonly calcPersonalRecordsType = this.operation(
+  calcPersonalRecordsType: web.operation(
     (user: User, workoutResId: string) =>
-      this.orvanta(RecordsApi).calcRecordsType(...user, { workout_id: workoutResId }),
+      web.orvanta(RecordsApi).calcRecordsType(...user, { workout_id: workoutResId }),
     listOf(readMedal),
-  )
+  ),
 
-  readonly getWorkoutPlans = this.operation(
+  getWorkoutPlans: web.operation(
     (user: User, condition: WorkoutPlanSearchCondition | null) =>
-      this.orvanta(WorkoutplansApi).getWorkoutPlansList(
-        ...user,
-        condition?.targetDate,
-        condition?.ids,
-        condition?.limit,
-        condition?.offset,
-        condition?.needResultDistance,
-        false,
-        condition?.orderType,
-      ),
+      web
+        .orvanta(WorkoutplansApi)
+        .getWorkoutPlansList(
+          ...user,
+          condition?.targetDate,
+          condition?.ids,
+          condition?.limit,
+          condition?.offset,
+          condition?.needResultDistance,
+          false,
+          condition?.orderType,
+        ),
     listOf(readPlan),
-  )
+  ),
 
-  readonly registerWorkoutPlan = this.operation(
+  registerWorkoutPlan: web.operation(
     (user: User, plan: WorkoutPlanInformationData) =>
-      this.orvanta(WorkoutplansApi).postWorkoutPlan(...user, writeMembers(plan, planNames)),
+      web.orvanta(WorkoutplansApi).postWorkoutPlan(...user, writeMembers(plan, planNames)),
     readChangedPlan,
-  )
+  ),
 
-  readonly updateWorkoutPlan = this.operation(
+  updateWorkoutPlan: web.operation(
     (user: User, plan: WorkoutPlanInformationData) =>
-      this.orvanta(WorkoutplansApi).putWorkoutPlans(...user, plan.id, writeMembers(plan, planNames), null),
+      web.orvanta(WorkoutplansApi).putWorkoutPlans(...user, plan.id, writeMembers(plan, planNames), null),
     readChangedPlan,
-  )
+  ),
 
-  readonly deleteWorkoutPlan = this.operation(
-    (user: User, id: string) => this.orvanta(WorkoutplansApi).deleteWorkoutPlans(...user, id, null),
+  deleteWorkoutPlan: web.operation(
+    (user: User, id: string) => web.orvanta(WorkoutplansApi).deleteWorkoutPlans(...user, id, null),
     nothing,
-  )
-}
+  ),
+})

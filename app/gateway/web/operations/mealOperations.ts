@@ -6,8 +6,7 @@ import { MealCalorieMatrixTableData } from '@/gateway/web/MealCalorieMatrixTable
 import { listOf, readMembers, type Entry } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { clockText, joinDate, pageOf } from '@/gateway/web/values'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
-import { SleepOperations } from './SleepOperations'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const readMeal = (entry: Entry): MealInformationData =>
   Object.assign(readMembers(new MealInformationData(), entry, { id: 'id', calorieIn: 'calorie_in', etag: 'etag' }), {
@@ -51,29 +50,23 @@ function readMatrix(answer: Record<(typeof meals)[number][0], Record<(typeof siz
   return matrix
 }
 
-export class MealOperations extends SleepOperations {
-  readonly getMeals = this.operation(
-    (user: User, condition: SearchCondition | null) => this.wellness(MealsApi).getMeals(...user, ...pageOf(condition)),
+export const mealOperations = (web: WebComponentFrame) => ({
+  getMeals: web.operation(
+    (user: User, condition: SearchCondition | null) => web.wellness(MealsApi).getMeals(...user, ...pageOf(condition)),
     listOf(readMeal),
-  )
+  ),
 
-  readonly registerMeal = this.operation(
-    (user: User, meal: MealInformationData) => this.wellness(MealsApi).postMeals(...user, writeMeal(meal)),
+  registerMeal: web.operation(
+    (user: User, meal: MealInformationData) => web.wellness(MealsApi).postMeals(...user, writeMeal(meal)),
     readStored,
-  )
+  ),
 
-  readonly updateMeal = this.operation(
-    (user: User, meal: MealInformationData) => this.wellness(MealsApi).putMeals(...user, meal.id, writeMeal(meal)),
+  updateMeal: web.operation(
+    (user: User, meal: MealInformationData) => web.wellness(MealsApi).putMeals(...user, meal.id, writeMeal(meal)),
     readStored,
-  )
+  ),
 
-  readonly deleteMeal = this.operation(
-    (user: User, id: string) => this.wellness(MealsApi).deleteMeals(...user, id),
-    nothing,
-  )
+  deleteMeal: web.operation((user: User, id: string) => web.wellness(MealsApi).deleteMeals(...user, id), nothing),
 
-  readonly getCalorieMatrix = this.operation(
-    (user: User) => this.wellness(MealsApi).getMealsCalorieMatrix(...user),
-    readMatrix,
-  )
-}
+  getCalorieMatrix: web.operation((user: User) => web.wellness(MealsApi).getMealsCalorieMatrix(...user), readMatrix),
+})

@@ -4,10 +4,9 @@ import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { singleSports } from '@sandbox/cloud/workouts/sports'
-import { WorkoutGoalOperations } from './WorkoutGoalOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<WorkoutGoalOperations>>>
-beforeEach(async () => void (served = await serveComponent(WorkoutGoalOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const goalOf = (members: WorkoutGoalInformationData) => Object.assign(new WorkoutGoalInformationData(), members)

@@ -7,10 +7,9 @@ import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationD
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 import { SleepSearchTarget } from '@/gateway/web/SleepSearchTarget'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { MealOperations } from './MealOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<MealOperations>>>
-beforeEach(async () => void (served = await serveComponent(MealOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const onDay = (day: string) => ({ from: day, to: day, limit: 100, offset: 0, order: SearchOrderDefine.ASC })

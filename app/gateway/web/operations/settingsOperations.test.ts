@@ -4,10 +4,9 @@ import { AccountInformationData } from '@/domain/entity/account/AccountInformati
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { SettingsOperations } from './SettingsOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<SettingsOperations>>>
-beforeEach(async () => void (served = await serveComponent(SettingsOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 test('settings come back as they were sent; an old tag doesn’t hinder them', async () => {

@@ -15,8 +15,7 @@ import { CustomSettingInformationData } from '@/gateway/web/CustomSettingInforma
 import { date, listOf, readMembers, writeMembers, type Entry, type EntryList } from '@/gateway/web/members'
 import { NewsInformationData } from '@/gateway/web/NewsInformationData'
 import { clockText } from '@/gateway/web/values'
-import { nothing, type Failure, type Success, type User } from '@/gateway/web/WebComponentFrame'
-import { AccountOperations } from './AccountOperations'
+import { nothing, type Failure, type Success, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const configNames = {
   language: 'language',
@@ -85,52 +84,47 @@ type Audience = [
 ]
 
 /** What the service keeps for a user, and what it has to tell. */
-export class SettingsOperations extends AccountOperations {
-  readonly getAccount = this.operation(
-    (user: User) => this.orvanta(AccountApi).usersUserIdAccountGet(...user),
-    readAccount,
-  )
+export const settingsOperations = (web: WebComponentFrame) => ({
+  getAccount: web.operation((user: User) => web.orvanta(AccountApi).usersUserIdAccountGet(...user), readAccount),
 
   /** This and the next one overwrite whatever is there. */
-  readonly setAccount = this.operation(
+  setAccount: web.operation(
     (user: User, { country, preInfoDatetime, lastLoginDatetime }: AccountInformationData) =>
-      this.orvanta(AccountApi).usersUserIdAccountPut(...user, null, {
+      web.orvanta(AccountApi).usersUserIdAccountPut(...user, null, {
         country_code: country,
         pre_info_datetime: universalText(preInfoDatetime),
         last_login_datetime: universalText(lastLoginDatetime),
       }),
     readAccount,
-  )
+  ),
 
-  readonly getApplicationConfig = this.operation(
-    (user: User) => this.orvanta(ApplicationconfigApi).usersUserIdApplicationConfigGet(...user),
+  getApplicationConfig: web.operation(
+    (user: User) => web.orvanta(ApplicationconfigApi).usersUserIdApplicationConfigGet(...user),
     readConfig,
-  )
+  ),
 
-  readonly setApplicationConfig = this.operation(
+  setApplicationConfig: web.operation(
     (user: User, config: ApplicationConfigData) =>
-      this.orvanta(ApplicationconfigApi).usersUserIdApplicationConfigPut(
-        ...user,
-        null,
-        writeMembers(config, configNames),
-      ),
+      web
+        .orvanta(ApplicationconfigApi)
+        .usersUserIdApplicationConfigPut(...user, null, writeMembers(config, configNames)),
     readConfig,
-  )
+  ),
 
-  readonly getNotifications = this.operation(
+  getNotifications: web.operation(
     (user: User, language: string | null, targetOnly: boolean | null) =>
-      this.orvanta(NotificationsApi).getNotifications(...user, language, targetOnly),
+      web.orvanta(NotificationsApi).getNotifications(...user, language, targetOnly),
     ({ items }: EntryList, language) =>
       items.map((entry) => {
         const notice = readMembers(new NotificationInformationData(), entry, noticeNames, null)
         return Object.assign(notice, { notificationId: 0, language })
       }),
-  )
+  ),
 
-  readonly getAdvertisements = this.operation(
-    (user: User, ...audience: Audience) => this.orvanta(AdvertisementsApi).getAdvertisements(...user, ...audience),
+  getAdvertisements: web.operation(
+    (user: User, ...audience: Audience) => web.orvanta(AdvertisementsApi).getAdvertisements(...user, ...audience),
     listOf(readBanner),
-  )
+  ),
 
   /** For everybody, signed in or not. `now` is the caller's clock, or its day alone. */
   getNews(
@@ -144,25 +138,25 @@ export class SettingsOperations extends AccountOperations {
     successCallback: Success<NewsInformationData[]>,
     errorCallback: Failure,
   ): void {
-    const ask = () => this.orvanta(NewsApi).getNews(languageId, countryCode, now, importance, type, limit, offset)
-    this.call(ask, listOf(readNews), successCallback, this.createErrorCallback(errorCallback))
-  }
+    const ask = () => web.orvanta(NewsApi).getNews(languageId, countryCode, now, importance, type, limit, offset)
+    web.call(ask, listOf(readNews), successCallback, web.createErrorCallback(errorCallback))
+  },
 
   /** Without any key it finds them all. */
-  readonly getCustomSettings = this.operation(
+  getCustomSettings: web.operation(
     (user: User, key1: string | null, key2: string | null, key3: string | null, client: string | null) =>
-      this.orvanta(CustomsettingsApi).getCustomSettings(...user, key1, key2, key3, client),
+      web.orvanta(CustomsettingsApi).getCustomSettings(...user, key1, key2, key3, client),
     listOf(readSetting),
-  )
+  ),
 
-  readonly setCustomSettings = this.operation(
+  setCustomSettings: web.operation(
     (user: User, key1: string, key2: string | null, key3: string | null, client: string | null, value: string) =>
-      this.orvanta(CustomsettingsApi).putCustomSettings(...user, key1, { value }, key2, key3, client),
+      web.orvanta(CustomsettingsApi).putCustomSettings(...user, key1, { value }, key2, key3, client),
     readSetting,
-  )
+  ),
 
   /** Only the one that has all three keys. */
-  readonly deleteCustomSettings = this.operation(
+  deleteCustomSettings: web.operation(
     (
       user: User,
       key1: string,
@@ -170,23 +164,23 @@ export class SettingsOperations extends AccountOperations {
       key2: string | null,
       key3: string | null,
       client: string | null,
-    ) => this.orvanta(CustomsettingsApi).deleteCustomSettings(...user, key1, ifMatch, key2, key3, client),
+    ) => web.orvanta(CustomsettingsApi).deleteCustomSettings(...user, key1, ifMatch, key2, key3, client),
     nothing,
-  )
+  ),
 
   /** When a page of any site last changed; null for one that hasn't since then, or doesn't tell. */
   getPageModifiedDatetime(url: string, datetime: DateTime | null, successCallback: Success<DateTime | null>): void {
     const ask = async () => {
       const since = datetime?.toHTTP()
-      const answer = await this.http({ method: 'HEAD', url, headers: since ? { 'If-Modified-Since': since } : {} })
+      const answer = await web.http({ method: 'HEAD', url, headers: since ? { 'If-Modified-Since': since } : {} })
       const changed = DateTime.fromHTTP((answer.status === 200 && answer.headers('Last-Modified')) || '')
       return { ...answer, data: changed.isValid ? changed : null }
     }
-    this.call(
+    web.call(
       ask,
       (changed: DateTime | null) => changed,
       successCallback,
       () => successCallback(null),
     )
-  }
-}
+  },
+})

@@ -9,10 +9,9 @@ import { serveComponent } from '@sandbox/cloud/serveComponent'
 import { singleSports } from '@sandbox/cloud/workouts/sports'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
-import { WorkoutOperations } from './WorkoutOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<WorkoutOperations>>>
-beforeEach(async () => void (served = await serveComponent(WorkoutOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const workoutOf = (members: Partial<WorkoutInformationData>) => Object.assign(new WorkoutInformationData(), members)

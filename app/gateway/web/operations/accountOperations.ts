@@ -6,8 +6,7 @@ import { AuthTokenApi, LoginOnetimeKeysApi, RegistrationStateApi, UserInfoApi } 
 import { WithdrawApi } from '@/gateway/web/client/orvantaApi'
 import { readMembers, writeMembers, type Entry } from '@/gateway/web/members'
 import { RegistrationInformationData } from '@/gateway/web/RegistrationInformationData'
-import { bearer, type Failure, type Success, type User } from '@/gateway/web/WebComponentFrame'
-import { MedalAndPlanOperations } from './MedalAndPlanOperations'
+import { bearer, type Failure, type Success, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 /** What users may change. */
 const profileNames = {
@@ -42,12 +41,26 @@ const tokenNames = {
 
 type TokenSuccess = Success<AccessTokenInformationData>
 
-/** Signing in, and what the account platform knows of a person. */
-export class AccountOperations extends MedalAndPlanOperations {
-  getAuthTokenWithCode(code: string, redirectUri: string, successCallback: TokenSuccess, errorCallback: Failure): void {
-    const ask = () => this.common(AuthTokenApi).getAuthTokenWithCode(...this.credentials, code, redirectUri)
-    this.takeToken(ask, ({ id_token }) => ({ idToken: id_token as string }), successCallback, errorCallback)
+function takeToken(
+  web: WebComponentFrame,
+  ask: () => Promise<HttpAnswer>,
+  readOwn: (answer: Entry) => Partial<AccessTokenInformationData>,
+  successCallback: TokenSuccess,
+  errorCallback: Failure,
+): void {
+  const read = (answer: Entry) => {
+    const token = readMembers(new AccessTokenInformationData(), answer, tokenNames)
+    return Object.assign(token, { issueDate: DateTime.now() }, readOwn(answer))
   }
+  web.call(ask, read, successCallback, web.createCommonErrorCallback(errorCallback))
+}
+
+/** Signing in, and what the account platform knows of a person. */
+export const accountOperations = (web: WebComponentFrame) => ({
+  getAuthTokenWithCode(code: string, redirectUri: string, successCallback: TokenSuccess, errorCallback: Failure): void {
+    const ask = () => web.common(AuthTokenApi).getAuthTokenWithCode(...web.credentials, code, redirectUri)
+    takeToken(web, ask, ({ id_token }) => ({ idToken: id_token as string }), successCallback, errorCallback)
+  },
 
   getAuthTokenWithPassword(
     loginId: string,
@@ -55,39 +68,26 @@ export class AccountOperations extends MedalAndPlanOperations {
     successCallback: TokenSuccess,
     errorCallback: Failure,
   ): void {
-    const ask = () => this.common(AuthTokenApi).getAuthTokenWithPassword(...this.credentials, loginId, password)
-    this.takeToken(ask, () => ({ idToken: null }), successCallback, errorCallback)
-  }
+    const ask = () => web.common(AuthTokenApi).getAuthTokenWithPassword(...web.credentials, loginId, password)
+    takeToken(web, ask, () => ({ idToken: null }), successCallback, errorCallback)
+  },
 
   /** The refresh token stays the one that was sent. */
   getAuthTokenWithRefreshToken(refreshToken: string, successCallback: TokenSuccess, errorCallback: Failure): void {
-    const ask = () => this.common(AuthTokenApi).getAuthTokenWithRefreshToken(...this.credentials, refreshToken)
-    this.takeToken(ask, () => ({ refreshToken, idToken: null }), successCallback, errorCallback)
-  }
-
-  private takeToken(
-    ask: () => Promise<HttpAnswer>,
-    readOwn: (answer: Entry) => Partial<AccessTokenInformationData>,
-    successCallback: TokenSuccess,
-    errorCallback: Failure,
-  ): void {
-    const read = (answer: Entry) => {
-      const token = readMembers(new AccessTokenInformationData(), answer, tokenNames)
-      return Object.assign(token, { issueDate: DateTime.now() }, readOwn(answer))
-    }
-    this.call(ask, read, successCallback, this.createCommonErrorCallback(errorCallback))
-  }
+    const ask = () => web.common(AuthTokenApi).getAuthTokenWithRefreshToken(...web.credentials, refreshToken)
+    takeToken(web, ask, () => ({ refreshToken, idToken: null }), successCallback, errorCallback)
+  },
 
   /** For one visit to the web pages of the account platform. */
-  readonly getLoginOnetimeKey = this.operation(
-    (user: User) => this.common(LoginOnetimeKeysApi).getLoginOnetimeKey(...user),
+  getLoginOnetimeKey: web.operation(
+    (user: User) => web.common(LoginOnetimeKeysApi).getLoginOnetimeKey(...user),
     ({ login_onetime_key }: Entry) => login_onetime_key as string,
-  )
+  ),
 
-  readonly getUserInfo = this.operation(
-    (user: User) => this.common(UserInfoApi).getUserInfo(...user),
+  getUserInfo: web.operation(
+    (user: User) => web.common(UserInfoApi).getUserInfo(...user),
     (answer: Entry) => readMembers(new UserInformationData(), answer, userNames, null),
-  )
+  ),
 
   /** The record names the user. What the answer leaves out stays as it was sent. */
   setUserInfo(
@@ -97,31 +97,31 @@ export class AccountOperations extends MedalAndPlanOperations {
     errorCallback: Failure,
   ): void {
     const user = [bearer(accessToken), userinfo.userId!] as const
-    this.call(
-      () => this.common(UserInfoApi).setUserInfo(...user, writeMembers(userinfo, profileNames)),
+    web.call(
+      () => web.common(UserInfoApi).setUserInfo(...user, writeMembers(userinfo, profileNames)),
       (answer: Entry) => readMembers(Object.assign(new UserInformationData(), userinfo), answer, userNames),
       successCallback,
-      this.createErrorCallback(errorCallback),
+      web.createErrorCallback(errorCallback),
     )
-  }
+  },
 
-  readonly getRegistrationState = this.operation(
-    (user: User) => this.common(RegistrationStateApi).getRegistrationState(...user),
+  getRegistrationState: web.operation(
+    (user: User) => web.common(RegistrationStateApi).getRegistrationState(...user),
     readRegistration(),
-  )
+  ),
 
-  readonly setRegistrationState = this.operation(
+  setRegistrationState: web.operation(
     (user: User, registrationFlag: boolean) =>
-      this.common(RegistrationStateApi).setRegistrationState(...user, { registration_state: registrationFlag }),
+      web.common(RegistrationStateApi).setRegistrationState(...user, { registration_state: registrationFlag }),
     readRegistration('user_delete'),
-  )
+  ),
 
   /** Leaves this service; the account may stay for others. */
-  readonly accountWithdraw = this.operation(
-    (user: User) => this.orvanta(WithdrawApi).postWithdraw(...user),
+  accountWithdraw: web.operation(
+    (user: User) => web.orvanta(WithdrawApi).postWithdraw(...user),
     readRegistration('user_deleted'),
-  )
-}
+  ),
+})
 
 /** Each server has a name of its own for an account that went as a whole; some don't say it. */
 function readRegistration(deletedName?: string) {

@@ -6,12 +6,11 @@ import { DeleteworkoutsApi, WorkoutApi, WorkoutcountApi } from '@/gateway/web/cl
 import { date, type Entry } from '@/gateway/web/members'
 import { reader } from '@/gateway/web/parts'
 import { clockText } from '@/gateway/web/values'
-import type { User } from '@/gateway/web/WebComponentFrame'
+import type { User, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 import { WorkoutDifference, type WorkoutsBySport } from '@/gateway/web/WorkoutDifference'
 import type { WorkoutDifferenceSeachCondition } from '@/gateway/web/WorkoutDifferenceSeachCondition'
 import { WorkoutDifferenceSummary } from '@/gateway/web/WorkoutDifferenceSummary'
 import { writeSelection } from '@/gateway/web/writeSelection'
-import { MultiSportsOperations } from './MultiSportsOperations'
 
 interface SportChanges {
   readonly event: WorkoutEvent
@@ -29,21 +28,23 @@ const bySport = (changes: readonly SportChanges[] | null | undefined): WorkoutsB
   Object.fromEntries((changes ?? []).map(({ event, workouts }) => [event, workouts.map(readWorkout)]))
 
 /** What concerns the workouts of all sports at once. */
-export class AllWorkoutsOperations extends MultiSportsOperations {
+export const allWorkoutsOperations = (web: WebComponentFrame) => ({
   /** Takes the ids of everything that the phone has. */
-  readonly getWorkoutDifference = this.operation(
+  getWorkoutDifference: web.operation(
     (
       user: User,
       ids: readonly string[],
       lastSyncDatetime: DateTime | null,
       condition: WorkoutDifferenceSeachCondition | null,
     ) =>
-      this.orvanta(WorkoutApi).calcWorkoutDifference(
-        ...user,
-        { ids, last_sync_datetime: clockText(lastSyncDatetime) },
-        condition?.from,
-        condition?.to,
-      ),
+      web
+        .orvanta(WorkoutApi)
+        .calcWorkoutDifference(
+          ...user,
+          { ids, last_sync_datetime: clockText(lastSyncDatetime) },
+          condition?.from,
+          condition?.to,
+        ),
     ({ added, modified, deleted, accept_datetime }: Changes) =>
       Object.assign(new WorkoutDifference(), {
         addedWorkoutList: bySport(added),
@@ -51,25 +52,25 @@ export class AllWorkoutsOperations extends MultiSportsOperations {
         deletedWorkoutIdList: deleted ?? [],
         acceptDatetime: parseDate(accept_datetime),
       }),
-  )
+  ),
 
   /** How many workouts there are, and how many there may be. */
-  readonly getWorkoutCount = this.operation(
-    (user: User) => this.orvanta(WorkoutcountApi).getWorkoutCount(...user),
+  getWorkoutCount: web.operation(
+    (user: User) => web.orvanta(WorkoutcountApi).getWorkoutCount(...user),
     ({ total, max }: { total: number; max: number }) => ({ total, max }),
-  )
+  ),
 
   /** Gives how many have gone. */
-  readonly deleteWorkouts = this.operation(
+  deleteWorkouts: web.operation(
     (
       user: User,
       includeIds: readonly string[] | null,
       excludeIds: readonly string[] | null,
       search: BaseOfWorkoutSearchData | null,
     ) =>
-      this.orvanta(DeleteworkoutsApi).deleteWorkouts(...user, writeSelection(includeIds, excludeIds, search), {
+      web.orvanta(DeleteworkoutsApi).deleteWorkouts(...user, writeSelection(includeIds, excludeIds, search), {
         timeout: Patience.DELETION,
       }),
     ({ total }: { total: number }) => total,
-  )
-}
+  ),
+})

@@ -3,10 +3,9 @@ import { DateTime, parseDate } from '@/base/dates'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { AllWorkoutsOperations } from './AllWorkoutsOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<AllWorkoutsOperations>>>
-beforeEach(async () => void (served = await serveComponent(AllWorkoutsOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const { WALK, BIKE } = WorkoutEvent
@@ -66,7 +65,7 @@ test('many workouts go at once, but none by an empty selection', async () => {
 })
 
 test('a deletion of many workouts may take longer than other requests', async () => {
-  const { call, component, cloud, stop } = await serveComponent(AllWorkoutsOperations, { timeout: 50 })
+  const { call, component, cloud, stop } = await serveComponent({ timeout: 50 })
   onTestFinished(stop)
   const [deletion, count] = [cloud.faults.hold('DELETE /1/halcyx'), cloud.faults.hold('/workout_count/')]
   const deleted = call(component.deleteWorkouts, ['0123456789abcdef'], null, null)

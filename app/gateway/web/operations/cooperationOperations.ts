@@ -3,9 +3,8 @@ import { ExternalcooperationsApi, WorkoutcooperationApi } from '@/gateway/web/cl
 import { CooperationInformationData } from '@/gateway/web/CooperationInformationData'
 import { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import { date, listOf, readMembers, type Entry, type EntryList } from '@/gateway/web/members'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 import { writeSelection } from '@/gateway/web/writeSelection'
-import { BodyOperations } from './BodyOperations'
 
 /** A flag that a service doesn't know is off. */
 const flag = (name: string) => [name, (isOn: boolean | null | undefined) => isOn ?? false] as const
@@ -56,16 +55,16 @@ const readTransfer = (entry: Entry) =>
   }) as WorkoutTransfer
 
 /** Links to fitness services of other houses, and copies of workouts for them. */
-export class CooperationOperations extends BodyOperations {
-  readonly getExternalCooperationList = this.operation(
-    (user: User) => this.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsGet(...user),
+export const cooperationOperations = (web: WebComponentFrame) => ({
+  getExternalCooperationList: web.operation(
+    (user: User) => web.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsGet(...user),
     listOf(readLink),
-  )
+  ),
 
   /** Links a service with the code that it gave the user, or changes what a linked one gets. */
-  readonly updateExternalCooperation = this.operation(
+  updateExternalCooperation: web.operation(
     (user: User, authorizationCode: string | null, { serviceId, cooperationSetting }: CooperationInformationData) =>
-      this.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsServiceIdPut(
+      web.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsServiceIdPut(
         ...user,
         serviceId,
         {
@@ -84,21 +83,21 @@ export class CooperationOperations extends BodyOperations {
         cooperationSetting: readMembers(setting, answer, updatedMembers),
       })
     },
-  )
+  ),
 
-  readonly deleteExternalCooperation = this.operation(
+  deleteExternalCooperation: web.operation(
     (user: User, { serviceId }: CooperationInformationData) =>
-      this.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsServiceIdDelete(...user, serviceId, null),
+      web.orvanta(ExternalcooperationsApi).usersUserIdExternalCooperationsServiceIdDelete(...user, serviceId, null),
     nothing,
-  )
+  ),
 
-  readonly getWorkoutCooperation = this.operation(
+  getWorkoutCooperation: web.operation(
     (user: User, limit: number | null, offset: number | null, status: number | null) =>
-      this.orvanta(WorkoutcooperationApi).getWorkoutCooperation(...user, limit, offset, status),
+      web.orvanta(WorkoutcooperationApi).getWorkoutCooperation(...user, limit, offset, status),
     (answer: EntryList & { total: number }) => ({ total: answer.total, items: listOf(readTransfer)(answer) }),
-  )
+  ),
 
-  readonly setWorkoutCooperation = this.operation(
+  setWorkoutCooperation: web.operation(
     (
       user: User,
       serviceId: number,
@@ -106,16 +105,16 @@ export class CooperationOperations extends BodyOperations {
       excludeIds: readonly string[] | null,
       search: BaseOfWorkoutSearchData | null,
     ) =>
-      this.orvanta(WorkoutcooperationApi).postWorkoutCooperation(...user, {
+      web.orvanta(WorkoutcooperationApi).postWorkoutCooperation(...user, {
         service_id: serviceId,
         ...writeSelection(includeIds, excludeIds, search),
       }),
     ({ start_date, total }: { start_date: string; total: number }) => ({ startDate: start_date, total }),
-  )
+  ),
 
   /** What has gone already stays at the other service. */
-  readonly cancelWorkoutCooperation = this.operation(
-    (user: User) => this.orvanta(WorkoutcooperationApi).putWorkoutCooperation(...user),
+  cancelWorkoutCooperation: web.operation(
+    (user: User) => web.orvanta(WorkoutcooperationApi).putWorkoutCooperation(...user),
     nothing,
-  )
-}
+  ),
+})

@@ -4,8 +4,7 @@ import { WorkoutgoalsApi } from '@/gateway/web/client/orvantaApi'
 import { readMembers, type Entry, type EntryList } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { pageOf } from '@/gateway/web/values'
-import type { User } from '@/gateway/web/WebComponentFrame'
-import { AllWorkoutsOperations } from './AllWorkoutsOperations'
+import type { User, WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 /** As the names of the requests have them. */
 const sports = {
@@ -39,20 +38,20 @@ const readGoal = ({ goal_date, distance }: Entry, event: WorkoutEvent): WorkoutG
   )
 
 /** How far somebody wants to get in a week and in a month, sport by sport. */
-export class WorkoutGoalOperations extends AllWorkoutsOperations {
+export const workoutGoalOperations = (web: WebComponentFrame) => ({
   /** Who never had a goal in the sport gets an answer without a list. */
-  readonly getWorkoutGoals = this.operation(
+  getWorkoutGoals: web.operation(
     (user: User, event: WorkoutEvent, condition: SearchCondition | null) =>
-      this.orvanta(WorkoutgoalsApi)[`usersUserId${nameOf(event)}GoalsGet`](...user, ...pageOf(condition)),
+      web.orvanta(WorkoutgoalsApi)[`usersUserId${nameOf(event)}GoalsGet`](...user, ...pageOf(condition)),
     ({ items = [] }: Partial<EntryList>, event) => items.map((goal) => readGoal(goal, event)),
-  )
+  ),
 
-  readonly setWorkoutGoal = this.operation(
+  setWorkoutGoal: web.operation(
     (user: User, event: WorkoutEvent, goal: WorkoutGoalInformationData) =>
-      this.orvanta(WorkoutgoalsApi)[`usersUserId${nameOf(event)}GoalsPost`](...user, {
+      web.orvanta(WorkoutgoalsApi)[`usersUserId${nameOf(event)}GoalsPost`](...user, {
         goal_date: goal.date,
         distance: { week: goal.goalDistanceWeek, month: goal.goalDistanceMonth },
       }),
     readGoal,
-  )
-}
+  ),
+})

@@ -5,8 +5,7 @@ import { BodyfatsApi, BodyweightsApi, VomaxiesApi } from '@/gateway/web/client/o
 import { listOf, readMembers, type Entry } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { pageOf } from '@/gateway/web/values'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
-import { GoalOperations } from './GoalOperations'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const readFat = (entry: Entry) =>
   readMembers(new BodyConditionFatData(), entry, { id: 'id', date: 'date', bodyFat: 'value', etag: 'etag' })
@@ -25,57 +24,57 @@ const readVo2Max = ({ date, value, estimate_times }: Entry) =>
   )
 
 /** One value a day of each kind. */
-export class BodyOperations extends GoalOperations {
-  readonly getBodyFats = this.operation(
+export const bodyOperations = (web: WebComponentFrame) => ({
+  getBodyFats: web.operation(
     (user: User, condition: SearchCondition | null) =>
-      this.orvanta(BodyfatsApi).getBodyFats(...user, ...pageOf(condition)),
+      web.orvanta(BodyfatsApi).getBodyFats(...user, ...pageOf(condition)),
     listOf(readFat),
-  )
+  ),
 
-  readonly registerBodyFat = this.operation(
+  registerBodyFat: web.operation(
     (user: User, { date, bodyFat: value }: BodyConditionFatData) =>
-      this.orvanta(BodyfatsApi).postBodyFats(...user, { date, value }),
+      web.orvanta(BodyfatsApi).postBodyFats(...user, { date, value }),
     readFat,
-  )
+  ),
 
-  readonly updateBodyFat = this.operation(
+  updateBodyFat: web.operation(
     (user: User, { id, etag, date, bodyFat: value }: BodyConditionFatData) =>
-      this.orvanta(BodyfatsApi).putBodyFats(...user, id, { date, value }, etag),
+      web.orvanta(BodyfatsApi).putBodyFats(...user, id, { date, value }, etag),
     readFat,
-  )
+  ),
 
-  readonly deleteBodyFat = this.operation(
-    (user: User, id: string, etag: string | null) => this.orvanta(BodyfatsApi).deleteBodyFats(...user, id, etag),
+  deleteBodyFat: web.operation(
+    (user: User, id: string, etag: string | null) => web.orvanta(BodyfatsApi).deleteBodyFats(...user, id, etag),
     nothing,
-  )
+  ),
 
-  readonly getBodyWeights = this.operation(
+  getBodyWeights: web.operation(
     (user: User, condition: SearchCondition | null) =>
-      this.orvanta(BodyweightsApi).getBodyWeights(...user, ...pageOf(condition)),
+      web.orvanta(BodyweightsApi).getBodyWeights(...user, ...pageOf(condition)),
     listOf(readWeight),
-  )
+  ),
 
-  readonly registerBodyWeight = this.operation(
+  registerBodyWeight: web.operation(
     (user: User, { date, bodyWeight: value }: BodyConditionWeightData) =>
-      this.orvanta(BodyweightsApi).postBodyWeights(...user, { date, value }),
+      web.orvanta(BodyweightsApi).postBodyWeights(...user, { date, value }),
     readWeight,
-  )
+  ),
 
-  readonly updateBodyWeight = this.operation(
+  updateBodyWeight: web.operation(
     (user: User, { id, etag, date, bodyWeight: value }: BodyConditionWeightData) =>
-      this.orvanta(BodyweightsApi).putBodyWeights(...user, id, { date, value }, etag),
+      web.orvanta(BodyweightsApi).putBodyWeights(...user, id, { date, value }, etag),
     readWeight,
-  )
+  ),
 
-  readonly deleteBodyWeight = this.operation(
+  deleteBodyWeight: web.operation(
     (user: User, id: string, etag: string | null) =>
-      this.orvanta(BodyweightsApi).deleteBodyWeights(...user, id, null, etag),
+      web.orvanta(BodyweightsApi).deleteBodyWeights(...user, id, null, etag),
     nothing,
-  )
+  ),
 
-  readonly getVo2Maxies = this.operation(
+  getVo2Maxies: web.operation(
     (user: User, condition: SearchCondition | null) =>
-      this.orvanta(VomaxiesApi).getVo2maxies(...user, ...pageOf(condition)),
+      web.orvanta(VomaxiesApi).getVo2maxies(...user, ...pageOf(condition)),
     listOf(readVo2Max),
-  )
-}
+  ),
+})

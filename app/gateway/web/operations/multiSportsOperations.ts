@@ -9,7 +9,7 @@ import { MultisportsApi } from '@/gateway/web/client/orvantaApi'
 import { listOf, readMembers, type Entry } from '@/gateway/web/members'
 import type { MultiSportsSearchCondition } from '@/gateway/web/MultiSportsSearchCondition'
 import { part, parts, reader } from '@/gateway/web/parts'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 import { noFilters, selectionOf } from '@/gateway/web/workoutLists'
 import {
   changeReader,
@@ -20,7 +20,6 @@ import {
   trackMembers,
   writeEntry,
 } from '@/gateway/web/workoutMembers'
-import { WorkoutOperations } from './WorkoutOperations'
 
 const readDetail = reader(MultiSportsDetailInformationData, {
   calorie: 'calorie',
@@ -58,40 +57,44 @@ const readSession = (item: Entry): MultiSportsAllInformationData =>
 const readChange = changeReader(MultiSportsInformationData, {}, ['multiSportsId', 'dayLightSavingsTime'])
 
 /** Sessions of several sports as a whole. */
-export class MultiSportsOperations extends WorkoutOperations {
-  readonly getMultiSportsWorkouts = this.operation(
+export const multiSportsOperations = (web: WebComponentFrame) => ({
+  getMultiSportsWorkouts: web.operation(
     (user: User, condition: MultiSportsSearchCondition | null) =>
-      this.orvanta(MultisportsApi).getMultisportsWorkouts(
-        ...user,
-        ...selectionOf(condition),
-        condition?.containsGPS,
-        condition?.containsDeviceSettings,
-        condition?.gpsInfoLevel,
-        ...noFilters,
-      ),
+      web
+        .orvanta(MultisportsApi)
+        .getMultisportsWorkouts(
+          ...user,
+          ...selectionOf(condition),
+          condition?.containsGPS,
+          condition?.containsDeviceSettings,
+          condition?.gpsInfoLevel,
+          ...noFilters,
+        ),
     listOf(readSession),
-  )
+  ),
 
-  readonly registerMultiSportsWorkout = this.operation(
+  registerMultiSportsWorkout: web.operation(
     (user: User, session: MultiSportsInformationData) =>
-      this.orvanta(MultisportsApi).postMultiSportsWorkouts(...user, writeEntry(session, entryNames)),
+      web.orvanta(MultisportsApi).postMultiSportsWorkouts(...user, writeEntry(session, entryNames)),
     readChange,
-  )
+  ),
 
-  readonly updateMultiSportsWorkout = this.operation(
+  updateMultiSportsWorkout: web.operation(
     (user: User, session: MultiSportsInformationData) =>
-      this.orvanta(MultisportsApi).putMultisportsWorkouts(
-        ...user,
-        session.id,
-        writeEntry(session, { ...entryNames, ...sharingNames }),
-        session.etag,
-      ),
+      web
+        .orvanta(MultisportsApi)
+        .putMultisportsWorkouts(
+          ...user,
+          session.id,
+          writeEntry(session, { ...entryNames, ...sharingNames }),
+          session.etag,
+        ),
     readChange,
-  )
+  ),
 
   /** The legs go with it. */
-  readonly deleteMultiSportsWorkout = this.operation(
-    (user: User, id: string) => this.orvanta(MultisportsApi).deleteMultisportsWorkouts(...user, id, null),
+  deleteMultiSportsWorkout: web.operation(
+    (user: User, id: string) => web.orvanta(MultisportsApi).deleteMultisportsWorkouts(...user, id, null),
     nothing,
-  )
-}
+  ),
+})

@@ -4,14 +4,13 @@ import type { AccessTokenInformationData } from '@/domain/entity/account/AccessT
 import type { Failure, Success } from '@/gateway/web/WebComponentFrame'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { AccountOperations } from './AccountOperations'
 
 const { CLIENT_ID, REDIRECT_URI } = ServerSettings.CommonPF
 const [mail, password] = ['emi+run@example.com', 'long&way=up %']
 
-let served: Awaited<ReturnType<typeof serveComponent<AccountOperations>>>
+let served: Awaited<ReturnType<typeof serveComponent>>
 beforeEach(async () => {
-  served = await serveComponent(AccountOperations)
+  served = await serveComponent()
   served.cloud.addPerson(mail, password)
 })
 afterEach(() => served.stop())

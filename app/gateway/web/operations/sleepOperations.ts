@@ -8,8 +8,7 @@ import { SleepDifferenceInformationData } from '@/gateway/web/SleepDifferenceInf
 import type { SleepSearchCondition } from '@/gateway/web/SleepSearchCondition'
 import { SleepSearchTarget } from '@/gateway/web/SleepSearchTarget'
 import { clockText, joinDate, memberText, pageOf } from '@/gateway/web/values'
-import { nothing, type User } from '@/gateway/web/WebComponentFrame'
-import { ActivityOperations } from './ActivityOperations'
+import { nothing, type User, type WebComponentFrame } from '@/gateway/web/WebComponentFrame'
 
 const durationNames = {
   durationL1: 'duration_l1',
@@ -51,43 +50,38 @@ const readDay = (entry: Entry): SleepDateDifferenceData =>
     sleepList: (entry.sleep_list as Entry[]).map(readSleep),
   })
 
-export class SleepOperations extends ActivityOperations {
-  readonly getSleeps = this.operation(
+export const sleepOperations = (web: WebComponentFrame) => ({
+  getSleeps: web.operation(
     (user: User, condition: SleepSearchCondition | null) =>
-      this.wellness(SleepsApi).getSleeps(
-        ...user,
-        memberText(SleepSearchTarget, condition?.sleepTarget),
-        ...pageOf(condition),
-      ),
+      web
+        .wellness(SleepsApi)
+        .getSleeps(...user, memberText(SleepSearchTarget, condition?.sleepTarget), ...pageOf(condition)),
     listOf(readSleep),
-  )
+  ),
 
-  readonly registerSleep = this.operation(
-    (user: User, sleep: SleepInformationData) => this.wellness(SleepsApi).postSleeps(...user, writeSleep(sleep)),
+  registerSleep: web.operation(
+    (user: User, sleep: SleepInformationData) => web.wellness(SleepsApi).postSleeps(...user, writeSleep(sleep)),
     readStored,
-  )
+  ),
 
-  readonly updateSleep = this.operation(
+  updateSleep: web.operation(
     (user: User, sleep: SleepInformationData) =>
-      this.wellness(SleepsApi).putSleeps(...user, sleep.id, writeSleep(sleep)),
+      web.wellness(SleepsApi).putSleeps(...user, sleep.id, writeSleep(sleep)),
     readStored,
-  )
+  ),
 
-  readonly deleteSleep = this.operation(
-    (user: User, id: string) => this.wellness(SleepsApi).deleteSleeps(...user, id),
-    nothing,
-  )
+  deleteSleep: web.operation((user: User, id: string) => web.wellness(SleepsApi).deleteSleeps(...user, id), nothing),
 
   /** Without a time, every day that has sleeps. */
-  readonly getSleepsDifference = this.operation(
+  getSleepsDifference: web.operation(
     (user: User, lastSyncDatetime: DateTime | null) => {
       const since = clockText(lastSyncDatetime)
-      return this.wellness(SleepsApi).postCalcSleepsDifference(...user, { last_sync_datetime: since && `${since}Z` })
+      return web.wellness(SleepsApi).postCalcSleepsDifference(...user, { last_sync_datetime: since && `${since}Z` })
     },
     (answer: { items?: readonly Entry[] | null; accept_date_time: string }) =>
       Object.assign(new SleepDifferenceInformationData(), {
         sleepsDifferenceList: (answer.items ?? []).map(readDay),
         acceptDatetime: parseDate(answer.accept_date_time),
       }),
-  )
-}
+  ),
+})

@@ -3,10 +3,9 @@ import { DateTime, isoDay } from '@/base/dates'
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import { serveComponent } from '@sandbox/cloud/serveComponent'
-import { GoalOperations } from './GoalOperations'
 
-let served: Awaited<ReturnType<typeof serveComponent<GoalOperations>>>
-beforeEach(async () => void (served = await serveComponent(GoalOperations)))
+let served: Awaited<ReturnType<typeof serveComponent>>
+beforeEach(async () => void (served = await serveComponent()))
 afterEach(() => served.stop())
 
 const goalOf = (members: Partial<ActivityGoalInformationData>) =>
