@@ -1,3 +1,5 @@
+import { errand, goOnWith } from './errand'
+
 /**
  * The state of the app consists of plain objects that no framework watches. It can only change when something comes
  * in from outside, and every such way in is a door: it asks for a new drawing before it lets the caller in. The
@@ -18,9 +20,16 @@ export function drawWith(act: () => Promise<void>): void {
  * timer stands by. A page without screens never calls `drawWith`; then this does nothing.
  */
 export function redraw(): void {
+  goOnWith(null)
   if (standby || !draw) return
-  standby = setTimeout(() => drawNow(), 100)
-  setTimeout(() => requestAnimationFrame(() => standby && drawNow()), 4)
+  standby = setTimeout(drawInTime, 100)
+  setTimeout(() => requestAnimationFrame(() => standby && drawInTime()), 4)
+}
+
+function drawInTime(): void {
+  // Whatever begins with the screens that appear now is on no errand.
+  goOnWith(null)
+  drawNow()
 }
 
 export function drawNow(turns = 2): void {
@@ -39,10 +48,12 @@ export function onDrawn(act: () => void): () => void {
   return () => afterDrawing.delete(act)
 }
 
-/** Wraps a callback that the browser or the phone calls. */
+/** Wraps a callback that the browser or the phone calls. The caller goes on with the errand that it is on now. */
 export function door<Args extends unknown[], Result>(act: (...args: Args) => Result): (...args: Args) => Result {
+  const whose = errand
   return (...args) => {
     redraw()
+    goOnWith(whose)
     return act(...args)
   }
 }

@@ -7,9 +7,9 @@ import type { DeviceMeasurementSummaryData } from '@/domain/entity/device/Device
 import { bytesOf, pulseOf } from '@/domain/entity/wellness/pulseOf'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { DownloadStep } from './DownloadStep'
-import { OpenUnit } from './OpenUnit'
 import type { Notify } from './RecordStep'
 import type { SyncActivityInformationSubUseCaseServiceImplement } from './SyncActivityInformationSubUseCaseServiceImplement'
 import type { StepNotice } from './TransferStep'
@@ -20,15 +20,19 @@ declare module '@/base/registry' {
   }
 }
 
+/** What the watch has given of one measurement, and the id of the phone's own record of it. */
+interface Measurement {
+  readonly summary: DeviceMeasurementSummaryData
+  readonly log: DeviceMeasurementData
+  readonly knownId?: number | null
+}
 /** What one run has come to. */
 interface SyncActivityContext {
   readonly userId: string
   readonly watch: DeviceInformationData
   readonly notify: Notify
   /** What ended on one day is written together, and the records of its days with it. */
-  readonly unit: OpenUnit
-  /** The days on which something began that was written since the last day was closed. */
-  readonly written: Set<string>
+  readonly ofDay: Measurement[]
   readonly rebuilt: string[]
   /** When the measurement before ended, whether it was new or not. */
   lastEnd?: DateTime
@@ -57,24 +61,15 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
       const indexes = await this.stoppable(this.watch.getMeasurementDataIndexTable())
       if (!indexes.length) return
       const watch = await this.getPairingInformation()
-      const unit = new OpenUnit(this.database)
-      const context: SyncActivityContext = { userId, watch, notify, unit, written: new Set(), rebuilt: [] }
-      const isComplete = await this.retrieveActivityRecords(indexes, context)
+      const context: SyncActivityContext = { userId, watch, notify, ofDay: [], rebuilt: [] }
+      const take = (index: number, at: number) =>
+        this.retrieveAnActivityRecord(index, at === indexes.length - 1, context)
+      const isComplete = await this.handleEach(indexes, take, notify)
       if (isComplete) await this.exportInternalWellnessActivityList(userId, context.rebuilt)
     })
   }
 
-  /** The day at hand is taken back when this is stopped or fails, and read again the next time. */
-  private async retrieveActivityRecords(indexes: readonly number[], context: SyncActivityContext): Promise<boolean> {
-    try {
-      const take = (index: number, at: number) =>
-        this.retrieveAnActivityRecord(index, at === indexes.length - 1, context)
-      return await this.handleEach(indexes, take, context.notify)
-    } finally {
-      await context.unit.cancel()
-    }
-  }
-
+  /** A day that is stopped or fails before its end is read again the next time. */
   private async retrieveAnActivityRecord(index: number, isLast: boolean, context: SyncActivityContext): Promise<void> {
     const summary = await this.stoppable(this.watch.getMeasurementSummaryData(index))
     const [start, end] = [summary.getMeasurementStartDateTime(), summary.getMeasurementEndDateTime()]
@@ -82,20 +77,34 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     // The web's copy gives way to the watch's.
     if (known?.updateStatus !== PulseUpdateStatus.NOT_UPLOAD) {
       const log = await this.stoppable(this.watch.getMeasurementLogData(index))
-      const { lastEnd, unit } = context
+      const { lastEnd, ofDay } = context
       if (lastEnd && isoDay(lastEnd) !== isoDay(end)) await this.storeDailyActivitySummary(start, context)
-      await unit.begin()
-      await this.storePulseInformationData(summary, log, known?.pulseId, context)
+      ofDay.push({ summary, log, knownId: known?.pulseId })
     }
     if (isLast) await this.storeDailyActivitySummary(start, context)
     context.lastEnd = end
   }
 
+  /** Writes what has come of the day, and makes anew the days on which something of it or the measurement at hand began. */
+  private async storeDailyActivitySummary(
+    start: DateTime,
+    { userId, watch, notify, ofDay, rebuilt }: SyncActivityContext,
+  ): Promise<void> {
+    const measurements = ofDay.splice(0)
+    const date = isoDay(start)
+    const days = new Set([...measurements.map(({ summary }) => isoDay(summary.getMeasurementStartDateTime())), date])
+    const store = async () => {
+      for (const measurement of measurements) await this.storePulseInformationData(userId, watch, measurement)
+      for (const day of days) rebuilt.push(await this.days.putActivityInformationData(userId, day))
+    }
+    await (measurements.length ? asUnit(this.database, store) : store())
+    notify({ key: 'activityDate', data: date })
+  }
+
   private async storePulseInformationData(
-    summary: DeviceMeasurementSummaryData,
-    log: DeviceMeasurementData,
-    knownId: number | null | undefined,
-    { userId, watch, written }: SyncActivityContext,
+    userId: string,
+    watch: DeviceInformationData,
+    { summary, log, knownId }: Measurement,
   ): Promise<void> {
     const { database } = this
     const pulse = pulseOf(summary, log)
@@ -103,21 +112,6 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     const pulseId = knownId ?? (await database.registerPulseInfo(userId, pulse))
     await database.setPulseDeviceInfo(pulseId, watch)
     await database.setPulseBinaryData(pulseId, bytesOf(summary, log))
-    written.add(isoDay(pulse.startDatetime!))
-  }
-
-  /** Closes the days that were written, and the one on which the measurement at hand began. */
-  private async storeDailyActivitySummary(
-    start: DateTime,
-    { userId, notify, unit, written, rebuilt }: SyncActivityContext,
-  ): Promise<void> {
-    const date = isoDay(start)
-    for (const day of new Set([...written, date])) {
-      rebuilt.push(await this.days.putActivityInformationData(userId, day))
-    }
-    await unit.submit()
-    written.clear()
-    notify({ key: 'activityDate', data: date })
   }
 
   private async exportInternalWellnessActivityList(userId: string, dates: readonly string[]): Promise<void> {

@@ -80,19 +80,18 @@ export abstract class UploadStep extends RecordStep {
   }
 
   /**
-   * First the web, then phone and watch together, the phone's change being kept last: wherever this breaks, the record is
-   * still there to be sent again.
+   * Wherever this breaks, the record is still there: to be sent again, or, when only its mark on the watch is missing, for
+   * the next run to find it there. Nobody can write to the phone's database while the watch is waited for in a unit.
    */
   protected async upload<Type extends Waiting>(
     record: Type,
     { send, update, remove, flag }: Ways<Type>,
   ): Promise<void> {
     const isTaken = send !== null && (await this.isTaken(send(record)))
-    await asUnit(this.database, async () => {
-      if (isTaken) await update(Object.assign(record, { updateStatus: UpdateStatus.SYNCED }))
-      await markUploaded(flag(record, UploadFlagDefine.UPLOADED))
-      if (!isTaken) await remove(record)
-    })
+    const synced = { updateStatus: UpdateStatus.SYNCED }
+    if (isTaken) await asUnit(this.database, () => update(Object.assign(record, synced)))
+    await markUploaded(flag(record, UploadFlagDefine.UPLOADED))
+    if (!isTaken) await asUnit(this.database, () => remove(record))
   }
 
   private async isTaken(sending: Promise<unknown>): Promise<boolean> {

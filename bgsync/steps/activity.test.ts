@@ -112,7 +112,7 @@ test('what the web can’t read goes, and its day counts without it', async () =
 test('a day that is not finished when the step is stopped is read again', async () => {
   const { world } = its
   measure('2024-05-02T10:00', '2024-05-03T10:00', '2024-05-03T11:00')
-  world.decideOn('registerPulseInfo', () => world.services.get(download).cancel(), 2)
+  world.decideOn('getPulseInfoWithPrimaryColumns', () => world.services.get(download).cancel(), 2)
   await world.move(download)
   expect(await pulses()).toMatchObject([{ pulseIndex: 1 }])
   expect(await checkDays()).toEqual(['2024-05-02'])

@@ -156,7 +156,7 @@ export class PhonePage implements NativeShell {
 
   /** Runs code of the app as this page, in the phone's own process; what it sets in motion stays in the page. */
   run<Result>(act: () => Result): Result {
-    globalThis.nativeShell = shellOfRunningPage
+    Object.defineProperty(globalThis, 'nativeShell', { configurable: true, get: () => running.getStore() })
     return running.run(this, act)
   }
 
@@ -165,15 +165,4 @@ export class PhonePage implements NativeShell {
     this.isOpen = false
     for (const service of Object.values(this.services)) service.pageGone?.(this.name)
   }
-}
-
-const shellOfRunningPage: NativeShell = {
-  get platform() {
-    return running.getStore()!.platform
-  },
-  get osVersion() {
-    return running.getStore()!.osVersion
-  },
-  app,
-  exec: (...call) => running.getStore()!.exec(...call),
 }

@@ -1,5 +1,5 @@
 import { ask } from '@/gateway/ask'
-import type { DatastoreFrame } from './DatastoreFrame'
+import type * as transactions from './transactions'
 
 export interface Transactions {
   beginTransaction(): Promise<unknown>
@@ -8,8 +8,9 @@ export interface Transactions {
 }
 
 /**
- * What the steps write to the phone's database holds together, or not at all. The answer is the steps' own, once it is
- * kept. Where several things go wrong, `reported` tells which of them the caller hears of.
+ * What the steps write to the phone's database holds together, or not at all. They ask nobody else: whoever has something
+ * to save waits until then. The answer is the steps' own, once it is kept. Where several things go wrong, `reported` tells
+ * which of them the caller hears of.
  */
 export async function asUnit<Result>(
   database: Transactions,
@@ -31,7 +32,7 @@ export async function asUnit<Result>(
 }
 
 /** For whoever talks to the datastore itself. */
-export const transactionsOf = (datastore: DatastoreFrame): Transactions => ({
+export const transactionsOf = (datastore: Readonly<typeof transactions>): Transactions => ({
   beginTransaction: () => ask(datastore.beginTransaction),
   setTransactionSuccessful: () => ask(datastore.setTransactionSuccessful),
   endTransaction: () => ask(datastore.endTransaction),

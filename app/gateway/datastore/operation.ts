@@ -1,6 +1,7 @@
 import { JSONConverter } from '@/base/JSONConverter'
 import { exec } from '@/base/shell'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { turnsOfPage } from './turns'
 
 export type Success<Result = null> = ((result: Result) => void) | null
 export type Failure = ((error: DatastoreComponentServiceError) => void) | null
@@ -25,6 +26,9 @@ export const silent: FailureForm = () => {}
 /** Where null will do instead of a result. */
 export const asSuccess: FailureForm = (_, success) => (success as Success | undefined)?.(null)
 
+/** Readers never wait. */
+const isWrite = (action: string): boolean => /^(set(?!Transaction)|update|register|delete|clear)/.test(action)
+
 /**
  * An action of the phone's database: its name, what it is sent of what the caller gives, and how its answer is read.
  * Without a listener nothing is read.
@@ -37,13 +41,16 @@ export function operation<Given extends unknown[], Answer, Result>(
 ): Operation<Given, Result> {
   return (...all) => {
     const [given, success, failure] = split<Given, Result>(all, send.length)
-    exec(
-      (answer) => success && finish(() => read(answer as Answer, ...given), success, failure),
-      (answer) => failed(answer, success, failure),
-      'DatastoreComponent',
-      action,
-      send(...given),
-    )
+    const call = (args: unknown[]) =>
+      exec(
+        (answer) => success && finish(() => read(answer as Answer, ...given), success, failure),
+        (answer) => failed(answer, success, failure),
+        'DatastoreComponent',
+        action,
+        args,
+      )
+    if (isWrite(action)) turnsOfPage().write(send(...given), call)
+    else call(send(...given))
   }
 }
 

@@ -50,16 +50,14 @@ export class WorkoutReconciliation {
     })
   }
 
-  /** The web will never take it, so nobody needs to try again. */
+  /** The web will never take it, so nobody needs to try again. While the watch offers it, the phone keeps its copy. */
   protected async discardWorkout(workout: Workout): Promise<void> {
     const { database } = this
     const { single, session } = await this.findCopy(workout)
-    await asUnit(database, async () => {
-      if (single?.updateStatus === UpdateStatus.NOT_UPLOAD) await database.deleteWorkoutInfo(single.workoutId!)
-      else if (session?.updateStatus === UpdateStatus.NOT_UPLOAD)
-        await database.deleteMultiSportsInfo(session.multiSportsId!)
-      await this.uploadNotify(workout)
-    })
+    await this.uploadNotify(workout)
+    if (single?.updateStatus === UpdateStatus.NOT_UPLOAD) await database.deleteWorkoutInfo(single.workoutId!)
+    else if (session?.updateStatus === UpdateStatus.NOT_UPLOAD)
+      await database.deleteMultiSportsInfo(session.multiSportsId!)
   }
 
   /** The watch doesn't offer it any more. */

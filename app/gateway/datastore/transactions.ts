@@ -1,0 +1,48 @@
+import { errand, goOnWith } from '@/base/errand'
+import { nothing } from './answers'
+import { operation, type Operation } from './operation'
+import { turnsOfPage, Unit } from './turns'
+
+const begin = operation('beginTransaction', () => [], nothing)
+const end = operation('endTransaction', () => [], nothing)
+
+/** What the caller writes from the answer on holds together until `endTransaction`. */
+export const beginTransaction: Operation<[]> = (success, failure) => {
+  const turns = turnsOfPage()
+  const unit = new Unit()
+  turns.begin(unit, () =>
+    begin(
+      () => {
+        goOnWith(unit)
+        success?.(null)
+      },
+      (error) => {
+        turns.end(unit)
+        failure?.(error)
+      },
+    ),
+  )
+}
+
+export const setTransactionSuccessful = operation('setTransactionSuccessful', () => [], nothing)
+
+/** Takes back every write since the beginning, unless `setTransactionSuccessful` came before. */
+export const endTransaction: Operation<[]> = (success, failure) => {
+  const turns = turnsOfPage()
+  const unit = errand
+  const leave = () => {
+    if (!(unit instanceof Unit)) return
+    turns.end(unit)
+    goOnWith(unit.before)
+  }
+  end(
+    () => {
+      leave()
+      success?.(null)
+    },
+    (error) => {
+      leave()
+      failure?.(error)
+    },
+  )
+}
