@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
+import { putFinger } from './finger'
 
 const open = useBrowser()
 const show = async (sample: string): Promise<Page> => {
@@ -41,20 +42,20 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
   await expect.poll(() => chosen.innerText()).toBe('121')
   await page.keyboard.press('End')
   await expect.poll(() => chosen.innerText()).toBe('240')
-  await wheel.getByText('239', { exact: true }).click()
-  await expect.poll(() => chosen.innerText()).toBe('239')
-  await wheel.hover()
-  await page.mouse.wheel(0, -520)
-  await expect.poll(() => chosen.innerText()).toBe('229')
   const { x, y } = (await wheel.boundingBox())!
   await page.mouse.move(x + 20, y + 100)
   await page.mouse.down()
   // Far beyond its edge, and not quite three rows.
   await page.mouse.move(x - 200, y + 250, { steps: 5 })
   await page.mouse.up()
-  await expect.poll(() => chosen.innerText()).toBe('226')
+  await expect.poll(() => chosen.innerText()).toBe('237')
+  await wheel.getByText('239', { exact: true }).click()
+  await expect.poll(() => chosen.innerText()).toBe('239')
+  await wheel.hover()
+  await page.mouse.wheel(0, -520)
+  await expect.poll(() => chosen.innerText()).toBe('229')
   await page.getByRole('button', { name: 'OK' }).click()
-  await expect.poll(() => answer(page)).toBe('[226]')
+  await expect.poll(() => answer(page)).toBe('[229]')
 })
 
 test('who turns a picker down chooses nothing, with the back key neither', async () => {
@@ -86,13 +87,9 @@ test('a wheel follows the finger, and takes what stands in its band', async () =
   const wheel = page.getByRole('listbox')
   // Not before the sheet has come to rest.
   await wheel.hover()
-  const { x, y } = (await wheel.boundingBox())!
-  const session = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', height?: number) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: height ? [{ x: x + 100, y: y + height }] : [] })
-  await touch('touchStart', 230)
-  for (let height = 215; height > 60; height -= 15) await touch('touchMove', height)
-  await touch('touchEnd')
+  const finger = await putFinger(page, wheel, 100, 230)
+  await finger.move(-170)
+  await finger.lift()
   await expect.poll(() => wheel.locator('[aria-selected=true]').innerText()).not.toBe('120')
   await page.getByRole('button', { name: 'OK' }).click()
   await expect.poll(() => answer(page)).toMatch(/^\[12\d\]$/)
@@ -104,4 +101,30 @@ test('tabs and the like act on keys too', async () => {
   await tab.focus()
   await page.keyboard.press('Enter')
   await expect.poll(() => tab.getAttribute('aria-selected')).toBe('true')
+})
+
+test('rows are moved by finger, by mouse and by keys, and a screen reader tells the new place', async () => {
+  const page = await open('/sandbox/showcase/')
+  const rows = page.locator('.cards li')
+  const grip = (name: string) => rows.filter({ hasText: name }).locator('.grip')
+  const told = () => page.evaluate(() => [document.activeElement?.ariaLabel, document.activeElement?.ariaValueText])
+  await rows.last().scrollIntoViewIfNeeded()
+
+  const finger = await putFinger(page, grip('Plan'), 30, 20)
+  await finger.move(-80)
+  await finger.lift()
+  await expect.poll(told).toEqual(['Plan', 'Place 2 of 8'])
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Home', 'ArrowDown']) await page.keyboard.press(key)
+  await expect.poll(told).toEqual(['Plan', 'Place 2 of 8'])
+  expect((await rows.allInnerTexts()).slice(0, 4)).toEqual(['Daily activity', 'Plan', 'Latest workout', 'Run'])
+
+  // Held at the edge it goes on to rows that nobody saw.
+  await page.getByText('A hundred rows').click()
+  await grip('Bike').hover()
+  await page.mouse.down()
+  await page.mouse.move(500, 910, { steps: 3 })
+  await page.waitForFunction(() => document.querySelector('.cards')!.getBoundingClientRect().top < -500)
+  await page.mouse.up()
+  await expect.poll(async () => Number((await told())[1]?.split(' ')[1])).toBeGreaterThan(20)
+  expect(await rows.last().innerText()).toBe('Card 100')
 })

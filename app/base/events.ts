@@ -76,6 +76,7 @@ export function followFingers(
     element.addEventListener(type, act as (event: Event) => void, { signal: ending.signal })
   }
   element.style.touchAction = scrolling
+  element.style.setProperty('-webkit-user-select', 'none')
   return () => {
     stopWaiting?.()
     ending.abort()
