@@ -27,8 +27,8 @@ export class WebManagerAccess {
   private accessTokenInformation: AccessTokenInformationData | null = null
 
   constructor(
-    protected readonly webComponentService: WebComponentServiceImplement,
-    protected readonly datastoreComponent: DatastoreComponentServiceImplement,
+    readonly webComponentService: WebComponentServiceImplement,
+    readonly datastoreComponent: DatastoreComponentServiceImplement,
   ) {
     const { TIME_OUT, CommonPF, Orvanta, Wellness, Pacemira } = ServerSettings
     webComponentService.settingWebAccess(
@@ -47,7 +47,7 @@ export class WebManagerAccess {
   readonly authenticationWithCode = operation(async (code: string) => {
     const { webComponentService: web, redirectUri } = this
     const component = WebComponentName.POST_AUTH_TOKEN_CODE
-    const token = await request(component, web.getAuthTokenWithCode.bind(web), code, redirectUri)
+    const token = await request(component, web.getAuthTokenWithCode, code, redirectUri)
     if (!validateIdToken(token.idToken)) throw new WebManagerError(component)
     return this.useForNow(token)
   })
@@ -55,7 +55,7 @@ export class WebManagerAccess {
   readonly authenticationCommonPFWithPassword = operation(async (loginId: string, password: string) => {
     const web = this.webComponentService
     const component = WebComponentName.POST_AUTH_TOKEN_PASS
-    return this.useForNow(await request(component, web.getAuthTokenWithPassword.bind(web), loginId, password))
+    return this.useForNow(await request(component, web.getAuthTokenWithPassword, loginId, password))
   })
 
   /** A sibling service had a log-in of its own; it takes nobody any more. */
@@ -127,7 +127,7 @@ export class WebManagerAccess {
     const component = WebComponentName.POST_AUTH_TOKEN_REFRESH
     const step = `${place} callGetAuthTokenWithRefreshToken`
     try {
-      const renewed = await request(component, web.getAuthTokenWithRefreshToken.bind(web), refreshToken!)
+      const renewed = await request(component, web.getAuthTokenWithRefreshToken, refreshToken!)
       trace(`${step}, accessTokenInfo`)
       return renewed
     } catch (error) {
@@ -137,12 +137,12 @@ export class WebManagerAccess {
   }
 
   /** What every question for a user begins with. */
-  protected async authorize(userId: string): Promise<User> {
+  async authorize(userId: string): Promise<User> {
     const { accessToken } = await this.getAccessTokenInfo(userId)
     return [accessToken!, userId]
   }
 
-  protected async askForUser<Given extends unknown[], Result>(
+  async askForUser<Given extends unknown[], Result>(
     component: WebComponentName | null,
     question: WebOperation<Given, Result>,
     userId: string,
@@ -152,7 +152,7 @@ export class WebManagerAccess {
   }
 
   /** An operation that only asks the web, with what it is given. */
-  protected plain<Given extends unknown[], Result>(
+  plain<Given extends unknown[], Result>(
     component: WebComponentName,
     question: WebOperation<Given, Result>,
   ): Operation<[userId: string, ...given: Given], Result> {

@@ -57,23 +57,28 @@ function takeToken(
 
 /** Signing in, and what the account platform knows of a person. */
 export const accountOperations = (web: WebComponentFrame) => ({
-  getAuthTokenWithCode(code: string, redirectUri: string, successCallback: TokenSuccess, errorCallback: Failure): void {
+  getAuthTokenWithCode: (
+    code: string,
+    redirectUri: string,
+    successCallback: TokenSuccess,
+    errorCallback: Failure,
+  ): void => {
     const ask = () => web.common(AuthTokenApi).getAuthTokenWithCode(...web.credentials, code, redirectUri)
     takeToken(web, ask, ({ id_token }) => ({ idToken: id_token as string }), successCallback, errorCallback)
   },
 
-  getAuthTokenWithPassword(
+  getAuthTokenWithPassword: (
     loginId: string,
     password: string,
     successCallback: TokenSuccess,
     errorCallback: Failure,
-  ): void {
+  ): void => {
     const ask = () => web.common(AuthTokenApi).getAuthTokenWithPassword(...web.credentials, loginId, password)
     takeToken(web, ask, () => ({ idToken: null }), successCallback, errorCallback)
   },
 
   /** The refresh token stays the one that was sent. */
-  getAuthTokenWithRefreshToken(refreshToken: string, successCallback: TokenSuccess, errorCallback: Failure): void {
+  getAuthTokenWithRefreshToken: (refreshToken: string, successCallback: TokenSuccess, errorCallback: Failure): void => {
     const ask = () => web.common(AuthTokenApi).getAuthTokenWithRefreshToken(...web.credentials, refreshToken)
     takeToken(web, ask, () => ({ refreshToken, idToken: null }), successCallback, errorCallback)
   },
@@ -90,12 +95,12 @@ export const accountOperations = (web: WebComponentFrame) => ({
   ),
 
   /** The record names the user. What the answer leaves out stays as it was sent. */
-  setUserInfo(
+  setUserInfo: (
     accessToken: string,
     userinfo: UserInformationData,
     successCallback: Success<UserInformationData>,
     errorCallback: Failure,
-  ): void {
+  ): void => {
     const user = [bearer(accessToken), userinfo.userId!] as const
     web.call(
       () => web.common(UserInfoApi).setUserInfo(...user, writeMembers(userinfo, profileNames)),

@@ -125,7 +125,7 @@ export const deviceDataOperations = (web: WebComponentFrame) => ({
   ),
 
   /** Where the satellites will be, in the form in which a watch takes it. */
-  getAGPSData(accessToken: string, successCallback: Success<ArrayBuffer>, errorCallback: Failure): void {
+  getAGPSData: (accessToken: string, successCallback: Success<ArrayBuffer>, errorCallback: Failure): void => {
     web.call(
       () => web.orvanta(AgpsOriginalApi).getAGPS(bearer(accessToken)),
       readBytes,
@@ -134,7 +134,7 @@ export const deviceDataOperations = (web: WebComponentFrame) => ({
     )
   },
 
-  getFirmwareDownloadInfo(location: string, successCallback: Success<string>, errorCallback: Failure): void {
+  getFirmwareDownloadInfo: (location: string, successCallback: Success<string>, errorCallback: Failure): void => {
     web.call(
       () => new FirmwareApi(web.http).getFirmwareDownloadInfo(location),
       ({ data }: { data: string }) => data,
@@ -144,7 +144,7 @@ export const deviceDataOperations = (web: WebComponentFrame) => ({
   },
 
   /** Null when there is none to be had. */
-  downloadFirmware(location: string, successCallback: Success<ArrayBuffer | null>, errorCallback: Failure): void {
+  downloadFirmware: (location: string, successCallback: Success<ArrayBuffer | null>, errorCallback: Failure): void => {
     if (!isSafe(location)) return void nextTick(() => successCallback(null))
     web.call(
       () => new FirmwareApi(web.http).downloadFirmware(location),

@@ -127,7 +127,7 @@ export const settingsOperations = (web: WebComponentFrame) => ({
   ),
 
   /** For everybody, signed in or not. `now` is the caller's clock, or its day alone. */
-  getNews(
+  getNews: (
     languageId: string | null,
     countryCode: string | null,
     now: string | null,
@@ -137,7 +137,7 @@ export const settingsOperations = (web: WebComponentFrame) => ({
     offset: number | null,
     successCallback: Success<NewsInformationData[]>,
     errorCallback: Failure,
-  ): void {
+  ): void => {
     const ask = () => web.orvanta(NewsApi).getNews(languageId, countryCode, now, importance, type, limit, offset)
     web.call(ask, listOf(readNews), successCallback, web.createErrorCallback(errorCallback))
   },
@@ -169,7 +169,11 @@ export const settingsOperations = (web: WebComponentFrame) => ({
   ),
 
   /** When a page of any site last changed; null for one that hasn't since then, or doesn't tell. */
-  getPageModifiedDatetime(url: string, datetime: DateTime | null, successCallback: Success<DateTime | null>): void {
+  getPageModifiedDatetime: (
+    url: string,
+    datetime: DateTime | null,
+    successCallback: Success<DateTime | null>,
+  ): void => {
     const ask = async () => {
       const since = datetime?.toHTTP()
       const answer = await web.http({ method: 'HEAD', url, headers: since ? { 'If-Modified-Since': since } : {} })
