@@ -1,11 +1,11 @@
 import { UnitSystem as AppUnitSystem } from '@/domain/entity/constant/settings'
 
-export { WeekdayId } from '@/domain/entity/constant/settings'
-
 /**
  * The vocabulary of the activity graphs and their helpers, for this folder alone. Some names also stand in
  * `entity/constant/` and mean something else there: a sex, for one, has other values.
  */
+
+export { WeekdayId } from '@/domain/entity/constant/settings'
 
 export enum SexId {
   MALE = 1,
