@@ -5,6 +5,7 @@ import { DateTime } from '@/base/dates'
 import { addPerson, findPerson } from '@sandbox/cloud/account/people'
 import { issueSecret } from '@sandbox/cloud/account/secrets'
 import { account } from '@sandbox/cloud/account/slices'
+import { maps } from '@sandbox/cloud/maps/maps'
 import { past } from '@sandbox/cloud/past/past'
 import { Published } from '@sandbox/cloud/published/Published'
 import { published } from '@sandbox/cloud/published/slices'
@@ -18,7 +19,7 @@ import { Refusal } from './Refusal'
 import { Reply, type CloudRequest, type Resource, type Slice } from './resource'
 
 /** Each part of the servers keeps its tables and resources together. */
-const slices: readonly Slice[] = [...account, ...settings, ...published, ...training, ...wellness, past]
+const slices: readonly Slice[] = [...account, ...settings, ...published, ...training, ...wellness, maps, past]
 
 /** What pages of other addresses may send and see; a native shell serves the app from one of its own. */
 const openToPages = {

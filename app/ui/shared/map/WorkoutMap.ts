@@ -1,0 +1,107 @@
+import type { Scope } from '@/base/Scope'
+import { after } from '@/base/timers'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { LocationDetail, MapData, MULTI_SPORTS_ONE_POSITION } from '@/domain/usecase/map/MapDataDefinitions'
+import { getBounds, getDistance, rangeOf } from '@/domain/usecase/map/track'
+import { sportLook } from '@/ui/shared/drawing/sports'
+import { AbstractMap, type MapOptions } from './AbstractMap'
+import { createPushPinList, getLapThinningThreshold, keyOf, type PinStyle } from './routePins'
+
+/** A workout, a whole session, or one of its legs. */
+export interface ShownWorkout {
+  readonly event: WorkoutEvent
+  /** Missing for a leg without a track: its session is shown alone. */
+  readonly data?: MapData | null
+  /** The session of a leg lies in grey beneath it. */
+  readonly multiSportsAllData?: MapData | null
+  readonly multiSportsOnePosition?: MULTI_SPORTS_ONE_POSITION
+}
+
+const [ROUTE, GRAY_ROUTE] = ['var(--s-run)', '#a9a9a9']
+
+/** The route of a workout, and a marker that runs along it while a finger moves over the workout's graph. */
+export class WorkoutMap extends AbstractMap {
+  private data: MapData | null = null
+  private readonly lines = this.addLayer()
+  /** One of these two is shown: with all numbers of laps, or with some. */
+  private readonly full = this.addLayer()
+  private readonly thinned = this.addLayer()
+  private readonly ends = this.addLayer()
+  private readonly current = this.addLayer()
+  private lapThinningThreshold = 0
+  private moveMarker?: (place: LocationDetail) => void
+  private cancelDisplay?: () => void
+  private readonly stopListening: readonly (() => void)[]
+
+  /** The graph tells through the scope of their screen where the finger is. */
+  constructor(element: HTMLElement, scope: Scope, options?: MapOptions) {
+    super(element, options)
+    this.onViewChangeEnd(() => this.switchLapLayers())
+    this.stopListening = [
+      scope.on('initial-display', (kind: string, index: number, _x, _ratio, _y, _height, size: number) => {
+        this.cancelDisplay = after(750, () => this.updateWaypoint(kind, index, size))
+      }),
+      scope.on('change-graph', (_value, kind: string, index: number, _x, _ratio, _y, _height, size: number) => {
+        this.cancelDisplay?.()
+        this.updateWaypoint(kind, index, size)
+      }),
+      scope.on('reset-graph', () => {
+        this.cancelDisplay?.()
+        this.current.show(false)
+      }),
+    ]
+  }
+
+  /** Takes the place of what was drawn before. */
+  draw({ event, data = null, multiSportsAllData: session, multiSportsOnePosition: position }: ShownWorkout): void {
+    for (const layer of [this.lines, this.full, this.thinned, this.ends, this.current]) layer.clear()
+    this.data = data
+    const own = data?.locationsList ?? []
+    const all = [...(session?.locationsList ?? []), ...own]
+
+    let count = 0
+    const add = (route: MapData, colour: string, style: PinStyle): void => {
+      if (!route.locationsList.length) return
+      this.lines.addLine(route.locationsList, colour)
+      const { ends, full, thinned } = createPushPinList(route, style)
+      ends.forEach((pin) => this.ends.addPin(pin))
+      full.forEach((pin) => this.full.addPin(pin))
+      thinned.forEach((pin) => this.thinned.addPin(pin))
+      count += ends.length + full.length
+    }
+    if (session) add(session, GRAY_ROUTE, { isSession: true, isGray: true, taken: new Set(own.map(keyOf)) })
+    if (data) add(data, ROUTE, { isSession: event === WorkoutEvent.MULTI_SPORTS, position })
+    const icon = `./resource/img/event/small/${sportLook(event).picture}.svg`
+    this.moveMarker = own.length ? this.current.addPin({ place: own[0], icon, anchor: [13, 13] }) : undefined
+    this.current.show(false)
+
+    const { north, south, west, east } = rangeOf(all)
+    const diagonal = getDistance({ lat: south, lon: west }, { lat: north, lon: east })
+    this.lapThinningThreshold = getLapThinningThreshold(diagonal, count)
+    this.aim(getBounds(all))
+    this.switchLapLayers()
+  }
+
+  /** Puts the marker where the graph's cursor is: at one of the `size` values, or laps, that the graph shows. */
+  updateWaypoint(kind: string, index: number, size: number): void {
+    const { locationsList = [], lapPoint = [] } = this.data ?? {}
+    const lapEnd = index < lapPoint.length - 1 ? lapPoint[index] : locationsList.length - 1
+    const place = locationsList[kind === 'lap' ? lapEnd : Math.floor((locationsList.length * index) / size)]
+    if (!place) return
+    this.moveMarker?.(place)
+    this.current.show()
+    if (!this.holds(place)) this.centreOn(place)
+  }
+
+  override dispose(): void {
+    this.cancelDisplay?.()
+    this.stopListening.forEach((stop) => stop())
+    super.dispose()
+  }
+
+  private switchLapLayers(): void {
+    const hasRoom = this.zoom > this.lapThinningThreshold
+    this.full.show(hasRoom)
+    this.thinned.show(!hasRoom)
+  }
+}
