@@ -12,6 +12,7 @@ interface Step {
   readonly service: string
   /** The operation that runs it. */
   readonly entry: string
+  /** `namesOfStatus` has its phase and its text, for both pages. */
   readonly status: Status
   /** The runs that it belongs to, and its part in their progress. */
   readonly shares: Readonly<Partial<Record<SyncKind, Shares>>>
