@@ -25,4 +25,7 @@ export const Patience = {
   START: 5000,
   /** A step may wait for several answers of the web. An end of the synchronisation that hasn't come by then was lost. */
   SYNC_END: 180_000,
+  /** For a session with the map service. Pictures wait for it, and can do without. */
+  MAP_SESSION: 10_000,
+  MAP: 20_000,
 } as const

@@ -1,4 +1,5 @@
 import { request } from '@/base/http'
+import { Patience } from '@/base/requestSizes'
 import { ServerSettings, type MapSettings } from '@/base/ServerSettings'
 import { isPhone } from '@/base/shell'
 import type { LocationDetail, MapView } from './MapView'
@@ -8,9 +9,6 @@ declare module '@/base/registry' {
     mapProvider: MapProvider
   }
 }
-
-/** Milliseconds. */
-const [SESSION_WAIT, REST_DRAW_MAP_MS] = [10_000, 20_000]
 
 /** A map without a route, and where on it places are. */
 export interface StillMap {
@@ -59,7 +57,7 @@ export class MapProvider {
   async prepare(): Promise<string> {
     const params = { key: this.licenceKey }
     const url = this.settings.SESSION_PATH!
-    const { data } = await request<{ sessionKey: string }>({ url, params, timeout: SESSION_WAIT })
+    const { data } = await request<{ sessionKey: string }>({ url, params, timeout: Patience.MAP_SESSION })
     return data.sessionKey || Promise.reject(new Error('The map service gave no key'))
   }
 
@@ -72,7 +70,7 @@ export class MapProvider {
       url: `${path}?dcl=0&o=json&mmd=1&ms=${pixels(region.width)},${pixels(region.height)}${end}`,
       headers: { 'Content-Type': 'text/plain;charset=utf-8' },
       data: { mapData: addMapWayPointWithRest(region.locations, region.thumbnal) },
-      timeout: REST_DRAW_MAP_MS,
+      timeout: Patience.MAP,
     })
     const { mapCenter, zoom, imageWidth, imageHeight } = data.resourceSets![0].resources![0]
     const [lat, lon] = mapCenter.coordinates.map(Number)

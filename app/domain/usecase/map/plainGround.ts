@@ -41,7 +41,7 @@ export function gridOf(view: MapView, distance: number): Grid {
   return {
     meridians: lines(northWest.lon, southEast.lon, (lon) => toPixels({ lat: 0, lon }).x),
     parallels: lines(southEast.lat, northWest.lat, (lat) => toPixels({ lat, lon: 0 }).y),
-    digits: Math.max(0, Math.ceil(-Math.log10(step))),
+    digits: Math.max(0, Math.ceil(-Math.log10(step) - 1e-9)),
   }
 }
 
