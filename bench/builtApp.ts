@@ -34,9 +34,15 @@ async function hearWhenShown(page: Page): Promise<number> {
   return Number(message.text().split(' ')[2])
 }
 
+/** Whoever measures an app that fails measures nothing. */
+const failWith = (page: Page): Page =>
+  page.on('pageerror', (error) => {
+    throw error
+  })
+
 /** As in a phone's web view the app has a page of its own, on a processor that is slowed to a cheap phone's. */
 async function openSlowApp(browser: Browser, address: string): Promise<{ page: Page; launch: number }> {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true })
+  const page = failWith(await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true }))
   const tools = await page.context().newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.addInitScript(tellWhenShown, ['.launch', 'load'] as const)
@@ -75,7 +81,7 @@ async function measureTaps(
 }
 
 async function openDashboard(browser: Browser, address: string): Promise<Page> {
-  const phone = await browser.newPage()
+  const phone = failWith(await browser.newPage())
   await phone.goto(address)
   await holders['runner with a T-400'].before!(await Person.withNewPhone(phone, 'bench'))
   await phone.close()
@@ -117,7 +123,7 @@ export default async function measure(): Promise<Row[]> {
     const quiet = await measureTaps('Slow phone', page, all, quickest, 100, (round) => round < 7)
 
     // The watch has waited for the second page, which a phone keeps in a process of its own.
-    const background = await browser.newPage()
+    const background = failWith(await browser.newPage())
     await background.goto(`${address}/background.html`)
     await page.locator('.sync-bar').waitFor()
     const busy = await measureTaps('While a week comes from the watch', page, throughSettings, middle, 150, () =>

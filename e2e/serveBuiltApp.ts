@@ -1,49 +1,34 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { execFile } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import type { Server } from 'node:http'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { build, preview, type Plugin } from 'vite'
+import { promisify } from 'node:util'
+import { preview, type Manifest } from 'vite'
 import { startSandbox } from '@sandbox/start'
 import { findFreePort } from './serveApp'
 
+const run = promisify(execFile)
 const phone = 'sandbox/phone/page/index.html'
+const shell = 'sandbox/phone/page/nativeShell.ts'
 
-/** What a native shell puts into the app's pages comes with them. */
-const withShell: Plugin = {
-  name: 'orvanta-built-shell',
-  transformIndexHtml: {
-    order: 'pre',
-    handler: (_, { path }) =>
-      ['/index.html', '/background.html'].includes(path)
-        ? [
-            {
-              tag: 'script',
-              attrs: { type: 'module', src: '/sandbox/phone/page/nativeShell.ts' },
-              injectTo: 'head-prepend',
-            },
-          ]
-        : [],
-  },
+/** What a native shell puts into the app's pages before their own scripts. */
+function writeShellTags(outDir: string): string {
+  const manifest = JSON.parse(readFileSync(join(outDir, '.vite/manifest.json'), 'utf8')) as Manifest
+  const { file, css = [] } = manifest[shell]
+  const styles = css.map((one) => `<link rel="stylesheet" href="/${one}">`)
+  return [...styles, `<script type="module" src="/${file}"></script>`].join('')
 }
-
-const codeSplitting = { groups: [{ name: 'nativeShell', test: /sandbox.phone/ }] }
 
 /** The app as it is released, in its simulated phone. What anybody changes meanwhile doesn't show in it. */
 export async function serveBuiltApp(): Promise<{ address: string; stop: () => Promise<void> }> {
   const port = await findFreePort()
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
   const outDir = join(folder, 'app')
-  // Or the framework comes with all that helps its developers.
-  Object.assign(process.env, { NODE_ENV: 'production', PORT: String(port), ORVANTA_WATCH_PACE: '0' })
-  const buildPages = (input: string[], output = {}) =>
-    build({
-      logLevel: 'error',
-      plugins: [withShell],
-      build: { outDir, emptyOutDir: false, rolldownOptions: { input, output } },
-    })
-  await buildPages([phone, 'sandbox/showcase/index.html'])
-  // The app's own pages, in the same pieces as in a release.
-  await buildPages([], { codeSplitting })
+  const env = { ...process.env, NODE_ENV: 'production', PORT: String(port) }
+  await run(process.execPath, ['e2e/buildPages.mjs', outDir, phone, shell, 'sandbox/showcase/index.html'], { env })
+  process.env.ORVANTA_WATCH_PACE = '0'
+  const shellTags = writeShellTags(outDir)
   let stopSandbox = () => {}
   const server = await preview({
     logLevel: 'error',
@@ -54,9 +39,12 @@ export async function serveBuiltApp(): Promise<{ address: string; stop: () => Pr
       {
         name: 'orvanta-built-phone',
         configurePreviewServer({ httpServer, middlewares }) {
-          middlewares.use((request, _, next) => {
+          middlewares.use((request, response, next) => {
             if (request.url === '/') request.url = `/${phone}`
-            next()
+            const [page] = /^\/(index|background)\.html/.exec(request.url!) ?? []
+            if (!page) return next()
+            response.setHeader('Content-Type', 'text/html')
+            response.end(readFileSync(outDir + page, 'utf8').replace('<script', `${shellTags}<script`))
           })
           stopSandbox = startSandbox(httpServer as Server, middlewares, folder)
         },

@@ -13,7 +13,7 @@ function writePolicy({ CommonPF, Orvanta, Wellness, Portal, Download, Analytics 
     default: [`'none'`],
     script: [`'self'`, ...(Analytics ? [`'${Analytics.LIBRARY_DIGEST}'`] : [])],
     style: [`'self'`],
-    font: [`'self'`, 'data:'],
+    font: [`'self'`],
     img: [`'self'`, 'data:', 'blob:', ...originsOf(reports)],
     // The shell catches what the background page sends to a file.
     connect: [`'self'`, 'file:', ...originsOf([...servers, Portal.PUBLIC, ...reports, ...library])],
@@ -25,24 +25,26 @@ function writePolicy({ CommonPF, Orvanta, Wellness, Portal, Download, Analytics 
 
 const originsOf = (addresses: readonly string[]) => new Set(addresses.map((address) => new URL(address).origin))
 
+/** The development server puts styles into the page, and waits in a worker while it starts anew. */
+const cspNonce = 'development'
+const forDevelopment = (policy: string): string =>
+  `${policy.replace('style-src', `style-src 'nonce-${cspNonce}'`)}; worker-src blob:`
+
 export function contentPolicy(settings: ServerSettingsValues): Plugin {
-  let isBuilt = true
+  let policy = writePolicy(settings)
   return {
     name: 'orvanta-content-policy',
-    configResolved({ command }) {
-      isBuilt = command === 'build'
+    config(_, { command }) {
+      if (command === 'build') return {}
+      policy = forDevelopment(policy)
+      return { html: { cspNonce } }
     },
     transformIndexHtml: {
       order: 'pre',
-      handler(_, { path }) {
-        if (!['/index.html', '/background.html'].includes(path)) return []
-        const policy = writePolicy(settings)
-        // The development server puts styles into the page, and waits in a worker while it starts anew.
-        const content = isBuilt
-          ? policy
-          : `${policy.replace('style-src', `style-src 'unsafe-inline'`)}; worker-src blob:`
-        return [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content }, injectTo: 'head' }]
-      },
+      handler: (_, { path }) =>
+        ['/index.html', '/background.html'].includes(path)
+          ? [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: policy }, injectTo: 'head' }]
+          : [],
     },
   }
 }

@@ -29,5 +29,6 @@ const walk = (language) =>
 const sights = (await Promise.all((readers.length ? readers : languages).map(walk))).flat()
 const flaws = writeAlbum(folder, sights)
 for (const line of flaws) console.log(line)
+if (flaws.length) process.exitCode = 1
 const count = sights.reduce((sum, { pictures }) => sum + pictures.length, 0)
 console.log(`\n${count} pictures, ${flaws.length} findings: file://${folder}/index.html`)
