@@ -1,8 +1,9 @@
 import { ProgressPromise } from '@/base/Deferred'
+import { isWebMaintenance } from '@/domain/entity/error/dialogOf'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
-import { asFailure, isFatal, stopped } from './failures'
+import { isFatal, stopped } from './failures'
 import { sendMessage } from './resultChannel'
 import type { Stage } from './steps/stages'
 import type { RunStep, StepNotice } from './steps/TransferStep'
@@ -46,7 +47,7 @@ export class StepRunner {
       await (work instanceof ProgressPromise ? work.then(null, null, hear) : work)
       return true
     } catch (reason) {
-      const failure = asFailure(reason)
+      const failure = layersOf(reason)
       if (!failure || !step.mayFail || isFatal(failure)) throw failure
       if (step.isReported) run.tellError(failure)
       else this.checkOtherError(run, failure)

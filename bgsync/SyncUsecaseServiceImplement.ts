@@ -1,12 +1,15 @@
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import type { Command } from '@/domain/entity/backgroundSync/messages'
+import { namesOfStatus } from '@/domain/entity/backgroundSync/namesOfStatus'
 import { ProcessingStatus } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { ActivityAchievementNotificationServiceImplement } from './ActivityAchievementNotificationServiceImplement'
-import { asFailure, getErrorPhase, isCancel, refusal } from './failures'
-import { onCommand, type Command } from './onCommand'
+import { isCancel, refusal } from './failures'
+import { onCommand } from './onCommand'
 import { sendMessage } from './resultChannel'
 import { StepRunner } from './StepRunner'
 import { firmwareStage, stagesOf, type Stage } from './steps/stages'
@@ -123,7 +126,7 @@ export class SyncUsecaseServiceImplement {
       await work()
     } catch (reason) {
       isDone = false
-      const failure = asFailure(reason)
+      const failure = layersOf(reason)
       if (failure && !isCancel(failure)) run.tellError(failure)
     }
     this.run = undefined
@@ -137,7 +140,7 @@ export class SyncUsecaseServiceImplement {
     try {
       await this.access.checkUserID(run.userId)
     } catch (reason) {
-      await this.history.setFailure(run, SyncPhaseCode.CONNECT_DEVICE, asFailure(reason))
+      await this.history.setFailure(run, SyncPhaseCode.CONNECT_DEVICE, layersOf(reason))
       throw reason
     }
     return this.access.isPermissionUpload()
@@ -150,7 +153,7 @@ export class SyncUsecaseServiceImplement {
       void this.syncMealWithHealthcare()
       await this.runner.runStep(run, firmwareStage)
     } catch (reason) {
-      await this.history.setFailure(run, getErrorPhase(run.status), asFailure(reason))
+      await this.history.setFailure(run, namesOfStatus[run.status].phase, layersOf(reason))
       throw reason
     }
   }

@@ -6,11 +6,12 @@ import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
 } from '@/domain/entity/error/DeviceComponentServiceError'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { asFailure, refusal } from './failures'
+import { refusal } from './failures'
 import { sendMessage } from './resultChannel'
 
 /** Brings the page up, and tells before each run whose data it is and whether the watch lets it be taken. */
@@ -84,7 +85,7 @@ export class WatchAccess {
       await this.initHealthComponent()
       await this.initializeDevice()
     } catch (reason) {
-      return sendMessage('backgroundSyncError', asFailure(reason))
+      return sendMessage('backgroundSyncError', layersOf(reason))
     }
     this.startPermanentConnection()
     this.tell(PageEvent.COMPLETE)

@@ -55,13 +55,14 @@ export function withApp() {
 
   const shown = () =>
     openModals.map(({ values }) => (values instanceof ProgressDialog ? read(values) : (values as Shown)))
-  /** Waits for a dialog with that button, presses it, and gives what the dialog said. */
+  /** Waits for a dialog with that button, presses it, and gives what the dialog said once the page has dealt with it. */
   async function press(title: string): Promise<readonly string[]> {
     const dialog = await vi.waitFor(() => {
       const found = shown().find(({ buttons }) => buttons.some((button) => button.title === title))
       return found ?? expect.fail(`Nobody offers "${title}": ${JSON.stringify(shown())}`)
     })
     its.page.run(dialog.buttons.find((button) => button.title === title)!.act)
+    await new Promise(setImmediate)
     return dialog.lines
   }
   return { its, datastore, main, web, call, of, shown, press }

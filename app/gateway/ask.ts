@@ -1,6 +1,4 @@
-import { BackgroundSyncComponentServiceError } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
@@ -9,37 +7,46 @@ import type { Operation } from './datastore/operation'
 
 export type { Operation, WebOperation }
 
+const { dbReadError, dbWriteError, classifyWebManagerError } = SettingSharedServiceError
+const ofWeb = (error: WebManagerError) => classifyWebManagerError(null, error)
+
 /**
  * All ways to ask the database, the web, the watch or the background page for a promise. They differ in what they reject
  * with; a fault of the program always rejects as it is. Whoever catches any of it asks `failureOf` what it was.
  */
 
+type Question<Given extends unknown[], Result> = Operation<Given, Result> | WebOperation<Given, Result>
+
 /** One question: `await ask(datastore.getUserInfo, userId)`. Rejects with the error of the layer that failed. */
-export function ask<Given extends unknown[], Result>(
-  operation: Operation<Given, Result>,
+export const ask = <Given extends unknown[], Result>(
+  question: Question<Given, Result>,
   ...given: Given
-): Promise<Result>
-export function ask<Given extends unknown[], Result>(
-  operation: WebOperation<Given, Result>,
-  ...given: Given
-): Promise<Result>
-export function ask(operation: (...all: any[]) => void, ...given: unknown[]): Promise<unknown> {
-  return new Promise((resolve, reject) =>
-    operation(...given, resolve, (...errors: unknown[]) => reject(errors.find(Boolean) ?? null)),
+): Promise<Result> =>
+  new Promise((resolve, reject) =>
+    (question as WebOperation<Given, Result>)(...given, resolve, (...errors) => reject(errors.find(Boolean) ?? null)),
   )
-}
 
 /** The same for screens of settings and edits. Rejects with a `SettingSharedServiceError`, which has its sentence. */
-export const askForSetting: typeof ask = (...question: Parameters<typeof ask>) =>
-  ask(...question).catch(rethrow('dbReadError')) as Promise<never>
+export const askForSetting = <Given extends unknown[], Result>(
+  question: Question<Given, Result>,
+  ...given: Given
+): Promise<Result> => ask(question, ...given).catch(rethrowAs(dbReadError, ofWeb))
 
 /** For what the database shall keep or forget; the sentence says so. */
 export const writeSetting = async <Given extends unknown[]>(
-  operation: Operation<Given>,
+  question: Question<Given, null>,
   ...given: Given
 ): Promise<void> => {
-  await ask(operation, ...given).catch(rethrow('dbWriteError'))
+  await ask(question, ...given).catch(rethrowAs(dbWriteError, ofWeb))
 }
+
+/** For a service with errors of its own: `ask(…).catch(rethrowAs(…))`. A fault of the program stays what it is. */
+export const rethrowAs =
+  (ofDatabase: (error: DatastoreComponentServiceError) => unknown, ofWeb: (error: WebManagerError) => unknown) =>
+  (reason: unknown): never => {
+    if (reason instanceof DatastoreComponentServiceError) throw ofDatabase(reason)
+    throw reason instanceof WebManagerError ? ofWeb(reason) : reason
+  }
 
 type Callbacks = (...all: never[]) => void
 type WithPromise<Act> = Act extends Callbacks
@@ -67,22 +74,5 @@ export const promised = <Service extends object>(service: Service): Promised<Ser
 /** The same for an operation that has its callbacks in places of their own. */
 export const asPromise = <Result>(
   start: (success: (result: Result) => void, failure: (...errors: unknown[]) => void) => void,
-): Promise<Result> => new Promise((resolve, reject) => start(resolve, (...errors) => reject(allOf(errors))))
-
-/** Each layer has its slot, whichever order they are told in. */
-function allOf(errors: unknown[]): SyncUsecaseError {
-  const find = <Type>(Class: abstract new (...given: never[]) => Type) =>
-    (errors.find((error) => error instanceof Class) as Type | undefined) ?? null
-  return new SyncUsecaseError(
-    find(DatastoreComponentServiceError),
-    find(DeviceComponentServiceError),
-    find(WebManagerError),
-    find(BackgroundSyncComponentServiceError),
-  )
-}
-
-const rethrow = (access: 'dbReadError' | 'dbWriteError') => (reason: unknown) => {
-  if (reason instanceof DatastoreComponentServiceError) throw SettingSharedServiceError[access](reason)
-  if (reason instanceof WebManagerError) throw SettingSharedServiceError.classifyWebManagerError(null, reason)
-  throw reason
-}
+): Promise<Result> =>
+  new Promise((resolve, reject) => start(resolve, (...errors) => reject(SyncUsecaseError.of(errors))))

@@ -1,7 +1,6 @@
 import { JSONConverter } from '@/base/JSONConverter'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
-import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
-import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { RecordStep } from './RecordStep'
@@ -22,8 +21,8 @@ export abstract class DownloadStep extends RecordStep {
       await exporting
     } catch (error) {
       console.warn(`export ${what} error = ${JSONConverter.toJSON(error)}`)
-      const { datastoreError } = error as HealthPlatformServiceError
-      if (datastoreError) throw new SyncUsecaseError(datastoreError, null, null, null)
+      const failure = layersOf(error)
+      if (failure?.datastoreError) throw failure
     }
   }
 }

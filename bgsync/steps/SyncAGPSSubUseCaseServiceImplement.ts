@@ -1,6 +1,6 @@
 import { DateTime } from '@/base/dates'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { promised } from '@/gateway/ask'
@@ -48,7 +48,7 @@ export class SyncAGPSSubUseCaseServiceImplement extends StoppableStep {
       await this.stoppable(this.watch.setDeviceAGPSData(agpsData))
       return true
     } catch (error) {
-      if (hasDeviceError(error, DeviceComponentErrorCode.CANCEL)) return false
+      if (hasCode(error, DeviceComponentErrorCode.CANCEL)) return false
       throw error
     }
   }

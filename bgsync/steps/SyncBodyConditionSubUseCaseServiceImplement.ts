@@ -1,7 +1,6 @@
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { matchProfile } from '@/domain/data/watch/matchProfile'
-import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
-import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { promised } from '@/gateway/ask'
@@ -50,8 +49,8 @@ export class SyncBodyConditionSubUseCaseServiceImplement {
     try {
       await this.health.importExternalBodyConditionsWithLastSyncDatetime()
     } catch (error) {
-      const { datastoreError = null, webError = null } = error as HealthPlatformServiceError
-      if (datastoreError || webError) throw new SyncUsecaseError(datastoreError, null, webError, null)
+      const failure = layersOf(error)
+      if (failure?.datastoreError || failure?.webError) throw failure
       console.warn('Nothing was taken over from the health store', error)
     }
   }

@@ -1,5 +1,5 @@
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import type { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { StoppableStep } from './StoppableStep'
 
@@ -28,8 +28,8 @@ export class SyncRealTimeProfileSubUseCaseServiceImplement extends StoppableStep
       if (this.isCancel) throw null
       return profile.convertToDatastoreRealTimeProfileData()
     } catch (error) {
-      if (hasDeviceError(error, DeviceComponentErrorCode.SERVICE_NOT_FOUND)) return null
-      throw hasDeviceError(error, DeviceComponentErrorCode.CANCEL) ? null : error
+      if (hasCode(error, DeviceComponentErrorCode.SERVICE_NOT_FOUND)) return null
+      throw hasCode(error, DeviceComponentErrorCode.CANCEL) ? null : error
     }
   }
 }

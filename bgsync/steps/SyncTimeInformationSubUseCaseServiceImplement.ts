@@ -1,7 +1,7 @@
 import { SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
@@ -23,7 +23,7 @@ export class SyncTimeInformationSubUseCaseServiceImplement extends StoppableStep
     try {
       return await this.stoppable(this.watch.getTimeInformation())
     } catch (error) {
-      if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_INVALID_DCLSID)) throw error
+      if (!hasCode(error, DeviceComponentErrorCode.COMMAND_INVALID_DCLSID)) throw error
       // The first T-20s have no such settings, and follow the phone.
       return { syncSmartPhone: SyncSmartPhoneType.ON }
     }

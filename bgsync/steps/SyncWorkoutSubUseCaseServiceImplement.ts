@@ -5,7 +5,7 @@ import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceG
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { hasDeviceError } from '@/domain/entity/error/hasDeviceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { asPromise } from '@/gateway/ask'
 import { percentOf, type Notify } from './RecordStep'
@@ -75,7 +75,7 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     try {
       return await this.takeWorkout(entry, watch)
     } catch (error) {
-      if (!hasDeviceError(error, DeviceComponentErrorCode.COMMAND_WORKOUT_PARSE_ERROR)) throw error
+      if (!hasCode(error, DeviceComponentErrorCode.COMMAND_WORKOUT_PARSE_ERROR)) throw error
       // Nobody will ever be able to read it, and the others wait behind it.
       await markUploaded(this.flagWorkout(entry))
       return null
@@ -124,7 +124,7 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     try {
       return await this.stoppable(reading)
     } catch (error) {
-      if (hasDeviceError(error, DeviceComponentErrorCode.CANCEL)) return null
+      if (hasCode(error, DeviceComponentErrorCode.CANCEL)) return null
       throw error
     }
   }

@@ -3,7 +3,7 @@ import type { BodyConditionWeightData } from '@/domain/entity/body/BodyCondition
 import { DashboardDAOErrorAt, DashboardDAOWebReason } from '@/domain/entity/error/DashboardDAOException'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { WebOperation } from '@/gateway/ask'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
@@ -85,7 +85,9 @@ test.each([
   ['COMMON_SYSTEM_MAINTENANCE', 'SYSTEM_MAINTENANCE'],
 ] as const)('the web failure %s has the reason %s', async (code, reason) => {
   const errorCode = WebErrorCode[code]
-  const failed = weights.fetch((...[, , , failure]) => failure(null, { errorCode } as WebManagerError))
+  const failed = weights.fetch((...[, , , failure]) =>
+    failure(null, Object.assign(new WebManagerError(), { errorCode })),
+  )
   await expect(failed).rejects.toMatchObject({
     at: WEB_ACCESS,
     errorCode: String(errorCode),

@@ -1,15 +1,14 @@
 import type { Services } from '@/base/registry'
 import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
-import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { ask, type Operation, type WebOperation } from '@/gateway/ask'
+import { ask, rethrowAs, type Operation, type WebOperation } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { allPages, type Page, type Wanted } from './allPages'
 
-type WebFailure = DatastoreComponentServiceError | WebManagerError
+type OfDatabase = typeof DashboardDAOException.classifyDatastoreReadError
 
 /**
  * What the services have in common that bring together what the web and the phone's database know. Whatever fails becomes
@@ -38,7 +37,7 @@ export abstract class DataService {
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    return this.ofUser(this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given)))
+    return this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given))
   }
 
   protected write<Given extends unknown[], Result>(
@@ -46,7 +45,7 @@ export abstract class DataService {
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    return this.ofUser(this.step(step, DashboardDAOException.classifyDatastoreWriteError, ask(operation, ...given)))
+    return this.step(step, DashboardDAOException.classifyDatastoreWriteError, ask(operation, ...given))
   }
 
   protected web<Given extends unknown[], Result>(
@@ -54,8 +53,7 @@ export abstract class DataService {
     operation: WebOperation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    const classify = (error: WebFailure) => this.classify(error)
-    return this.ofUser(this.step(step, classify, ask(operation, ...given)))
+    return this.step(step, DashboardDAOException.classifyDatastoreReadError, ask(operation, ...given))
   }
 
   /** All of a list that the web hands out in pages. When one of them fails the caller gets none. */
@@ -95,16 +93,8 @@ export abstract class DataService {
     return exchange.catch((error) => {
       if (!(error instanceof HealthPlatformServiceError)) throw error
       const failure = error.datastoreError ?? error.webError
-      return failure && this.passing(step, Promise.reject(this.classify(failure)))
+      return failure && this.step(step, DashboardDAOException.classifyDatastoreReadError, Promise.reject(failure))
     })
-  }
-
-  /** What the web or its manager's database failed with. */
-  private classify(error: WebFailure): DashboardDAOException {
-    const { classifyWebAPISpecificError } = this.constructor as typeof DataService
-    return error instanceof DatastoreComponentServiceError
-      ? DashboardDAOException.classifyDatastoreReadError(error)
-      : DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
   }
 
   /** What was asked for one user must not go on for another who has signed in meanwhile. */
@@ -115,21 +105,16 @@ export abstract class DataService {
     })
   }
 
-  private step<Result, Failure>(
-    name: string,
-    classify: (error: Failure) => DashboardDAOException,
-    call: Promise<Result>,
-  ): Promise<Result> {
-    const classified = call.catch((error: Failure) => {
-      throw classify(error)
-    })
-    return this.passing(name, classified)
+  private step<Result>(name: string, ofDatabase: OfDatabase, call: Promise<Result>): Promise<Result> {
+    const { classifyWebAPISpecificError } = this.constructor as typeof DataService
+    const ofWeb = (error: WebManagerError) =>
+      DashboardDAOException.classifyWebManagerError(error, classifyWebAPISpecificError)
+    return this.ofUser(this.passing(name, call.catch(rethrowAs(ofDatabase, ofWeb))))
   }
 
   /** Adds the name of an operation to the trail of what fails in it. */
   protected passing<Result>(name: string, work: Promise<Result>): Promise<Result> {
-    // A rejection with null is a stop without an error.
-    return work.catch((error: DashboardDAOException | null) => {
+    return work.catch((error) => {
       if (error instanceof DashboardDAOException) error.developerInformation += ` <- ${name}`
       throw error
     })

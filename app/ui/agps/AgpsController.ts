@@ -1,4 +1,3 @@
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { AgpsConnectUseCaseServiceImplement } from '@/domain/usecase/agps/AgpsConnectUseCaseServiceImplement'
 import type { AgpsEphemerisUseCaseServiceImplement } from '@/domain/usecase/agps/AgpsEphemerisUseCaseServiceImplement'
 import agps from '@/domain/usecase/agps/module'
@@ -41,9 +40,9 @@ export class AgpsController {
 
   private async updateEphemeris(): Promise<void> {
     this.loadingFlag = true
-    const failure = await this.ephemeris.updateEphemeris().catch((error: SyncUsecaseError) => error)
+    const [update] = await Promise.allSettled([this.ephemeris.updateEphemeris()])
     this.loadingFlag = false
-    await (failure ? this.ephemeris.tellOfFailure(failure) : this.ephemeris.tellOfUpdate())
+    await (update.status === 'rejected' ? this.ephemeris.tellOfFailure(update.reason) : this.ephemeris.tellOfUpdate())
   }
 
   private backLocate(): void {

@@ -64,6 +64,19 @@ test.each<[what: string, happen: () => void, says: string]>([
   await expectReturn()
 })
 
+test('a fault of the program blames neither web nor watch, and is logged', async () => {
+  await pair('RK-700')
+  const fault = new TypeError('cannot read properties of null')
+  vi.spyOn(get('ApplicationSettingCallService'), 'getUserId').mockImplementationOnce(() => {
+    throw fault
+  })
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  update()
+  expect(await press('OK')).toEqual(['Something went wrong on the phone', 'Restart your phone and try again.'])
+  expect(log).toHaveBeenCalledExactlyOnceWith(expect.any(String), fault)
+  await expectReturn()
+})
+
 test('a watch that needs newer firmware for it says so', async () => {
   its.phone.watches.choose('RK-500')
   its.phone.watches.chosen.watch.firmware.version = '1.39'

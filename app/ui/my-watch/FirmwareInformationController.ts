@@ -152,7 +152,7 @@ export class FirmwareInformationController {
         this.firmInfo = await this.useCase.getFirmwareInfo()
         this.show(...(await this.useCase.getPattern(watch)))
       } catch (error) {
-        await this.useCase.backgroundSyncError(error as SyncUsecaseError)
+        await this.useCase.backgroundSyncError(error)
         this.leave()
       }
     })

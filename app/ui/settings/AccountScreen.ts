@@ -3,7 +3,7 @@ import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedServi
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
@@ -47,7 +47,7 @@ export abstract class AccountScreen {
   protected fail(error: unknown, next?: Action): void {
     this.showIndicator = false
     this.isShowDialog = true
-    showFailure(this.dialogs, error, this.displayCode, () => {
+    void tellOfFailure(this.dialogs, error, this.displayCode).then(() => {
       this.isShowDialog = false
       next?.()
     })

@@ -1,13 +1,12 @@
 import { isPhone } from '@/base/shell'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
-import type { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { LinkedApplication, OtherApplication } from '@/domain/usecase/settings/screens/linkApplications'
 import type { LinkApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/settings/screens/LinkApplicationSettingUseCaseServiceImplement'
 import { dialogOfHealthStore } from '@/domain/usecase/settings/screens/linkFailures'
 import settingsScreens from '@/domain/usecase/settings/screens/module'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
@@ -96,7 +95,7 @@ export class LinkApplicationSettingController {
     try {
       await (this.isCooperationEnabled ? this.endCooperation() : this.beginCooperation())
     } catch (error) {
-      this.showHealthErrorDialog(error as HealthPlatformServiceError)
+      this.showHealthErrorDialog(error)
     }
   }
 
@@ -105,16 +104,9 @@ export class LinkApplicationSettingController {
     await this.health.isCooperationEnabled().then((isEnabled) => (this.isCooperationEnabled = isEnabled), nothing)
   }
 
-  showHealthErrorDialog({ datastoreError, webError, healthError }: HealthPlatformServiceError): void {
-    const code = (datastoreError ?? webError ?? healthError)?.errorCode
-    if (code === HealthError.AUTH_CANCEL) return this.freeBackKey()
-    this.dialogs.errorDialogOpen(
-      dialogOfHealthStore(code),
-      this.freeBackKey,
-      code,
-      DisplayCode.LINK_APPLICATION,
-      webError?.extendedErrorCode,
-    )
+  showHealthErrorDialog(reason: unknown): void {
+    const words = { web: dialogOfHealthStore, otherwise: dialogOfHealthStore }
+    void tellOfFailure(this.dialogs, reason, DisplayCode.LINK_APPLICATION, words).then(this.freeBackKey)
   }
 
   private async beginCooperation(): Promise<void> {

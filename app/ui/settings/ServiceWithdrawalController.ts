@@ -1,7 +1,8 @@
 import { ValidationUtil } from '@/base/ValidationUtil'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { SettingErrorType, type SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import { ErrorObject } from '@/domain/entity/error/ErrorObject'
+import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import exportData from '@/domain/usecase/export-data/module'
 import type { WorkoutDataCopyOtherUseCaseServiceImplement } from '@/domain/usecase/export-data/WorkoutDataCopyOtherUseCaseServiceImplement'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
@@ -50,15 +51,15 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   readonly withdrawal = async () => {
-    if (!this.isPossiblePassword()) return this.fail({ dialog })
+    if (!this.isPossiblePassword()) return this.fail(new ErrorObject(dialog))
     this.showIndicator = true
     try {
       await this.login.temporaryLoginCommonPFWithPassword(this.mailAddress, this.password)
       this.showIndicator = false
       this.serviceWithdrawalFinalConfirmation()
     } catch (error) {
-      const { type, errorCode } = error as SettingSharedServiceError
-      this.fail(wrongPassword.has(type) ? { dialog, errorCode } : error)
+      const isRefused = error instanceof SettingSharedServiceError && wrongPassword.has(error.type)
+      this.fail(isRefused ? new ErrorObject(dialog, error.errorCode) : error)
     } finally {
       // It was only to prove the password.
       this.login.clearTemporaryLoginInfo()

@@ -2,7 +2,7 @@ import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
@@ -42,7 +42,7 @@ export abstract class SettingFormController {
 
   protected fail(error: unknown): void {
     this.isShowDialog = true
-    showFailure(this.dialogs, error, this.displayCode, () => {
+    void tellOfFailure(this.dialogs, error, this.displayCode).then(() => {
       this.isShowDialog = false
       this.history.pop()
     })

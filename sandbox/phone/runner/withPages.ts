@@ -4,9 +4,8 @@ import { Registry, type Module } from '@/base/registry'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { backgroundSyncManager } from '@/domain/manager/backgroundSync/module'
-import { step } from '@/domain/manager/device/DeviceManagerFrame'
 import { deviceManager } from '@/domain/manager/device/module'
-import { ask } from '@/gateway/ask'
+import { ask, asPromise } from '@/gateway/ask'
 import { gateway } from '@/gateway/module'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
 import { Phone, type PhonePage } from '@sandbox/phone/Phone'
@@ -32,7 +31,7 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
     hostBackgroundPage(its.phone, its.main, (page) => (its.background = page), steps)
     its.services = new Registry(gateway, deviceManager, backgroundSyncManager, ...mainModules)
     await its.main.run(() => ask(its.services.get('datastoreComponentService').initialize))
-    await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
+    await its.main.run(() => asPromise<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
   }
 
   /** As the pairing screen does. */
@@ -40,9 +39,9 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
     const { pairingId, advertisedName } = its.phone.watches.choose(name)
     const manager = its.services.get('deviceManager')
     await its.main.run(() =>
-      step<DeviceInformationData>((...heard) => manager.connect(pairingId, advertisedName, ...heard)),
+      asPromise<DeviceInformationData>((...heard) => manager.connect(pairingId, advertisedName, ...heard)),
     )
-    await its.main.run(() => step<void>((...heard) => manager.savePairing(...heard)))
+    await its.main.run(() => asPromise<void>((...heard) => manager.savePairing(...heard)))
   }
 
   beforeEach(async () => {
@@ -51,7 +50,7 @@ export function withPages(mainModules: readonly Module[], steps?: TransferSteps[
     await loadMainPage()
     const login = Object.assign(new LoginInformationData(), { userId: 'runner' })
     await its.main.run(() => ask(its.services.get('datastoreComponentService').setLoginInfo, login))
-    await its.main.run(() => step<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
+    await its.main.run(() => asPromise<void>((...heard) => its.services.get('deviceManager').initialize(...heard)))
     await pair('T-60')
   })
   afterEach(() => its.phone.turnOff())

@@ -1,4 +1,5 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
+import { KnownError, numberIn, type Failure } from './KnownError'
 import { WebErrorCode } from './WebErrorCode'
 import type { WebManagerError } from './WebManagerError'
 
@@ -58,27 +59,17 @@ const databaseReasons: ReadonlyMap<unknown, DBAccessReason> = new Map([
   [DatastoreError.DB_DISC_FULL_ERROR, DBAccessReason.DISC_FULL],
 ])
 
+/** Codes that any operation may give are called after their reason. */
+const commonReasons = Object.entries(WebAccessReason).flatMap(([name, reason]) => {
+  const code = WebErrorCode[`COMMON_${name}` as keyof typeof WebErrorCode]
+  return code ? [[code, reason as WebAccessReason] as const] : []
+})
+
 const webReasons: ReadonlyMap<unknown, WebAccessReason> = new Map([
-  [WebErrorCode.COMMON_INTERNAL_SERVER_ERROR, WebAccessReason.INTERNAL_SERVER_ERROR],
-  [WebErrorCode.COMMON_WELLNESS_INTERNAL_SERVER_ERROR, WebAccessReason.WELLNESS_INTERNAL_SERVER_ERROR],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR, WebAccessReason.AUTH_PLATFORM_INTERNAL_SERVER_ERROR],
-  [WebErrorCode.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR, WebAccessReason.SECURE_STORAGE_INTERNAL_SERVER_ERROR],
-  [WebErrorCode.COMMON_PF_INTERNAL_SERVER_ERROR, WebAccessReason.PF_INTERNAL_SERVER_ERROR],
+  ...commonReasons,
   [WebErrorCode.POST_AUTH_TOKEN_PASS_SERVER_ERROR, WebAccessReason.PF_INTERNAL_SERVER_ERROR],
-  [WebErrorCode.COMMON_PROXY_ERROR, WebAccessReason.PROXY_ERROR],
-  [WebErrorCode.COMMON_SYSTEM_MAINTENANCE, WebAccessReason.SYSTEM_MAINTENANCE],
-  [WebErrorCode.COMMON_WELLNESS_SYSTEM_MAINTENANCE, WebAccessReason.WELLNESS_SYSTEM_MAINTENANCE],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_SYSTEM_MAINTENANCE, WebAccessReason.AUTH_PLATFORM_SYSTEM_MAINTENANCE],
-  [WebErrorCode.COMMON_SECURE_STORAGE_SYSTEM_MAINTENANCE, WebAccessReason.SECURE_STORAGE_SYSTEM_MAINTENANCE],
-  [WebErrorCode.COMMON_PF_SYSTEM_MAINTENANCE, WebAccessReason.PF_SYSTEM_MAINTENANCE],
-  [WebErrorCode.COMMON_SERVICE_UNAVAILABLE, WebAccessReason.SERVICE_UNAVAILABLE],
-  [WebErrorCode.COMMON_WELLNESS_SERVICE_UNAVAILABLE, WebAccessReason.WELLNESS_SERVICE_UNAVAILABLE],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_SERVICE_UNAVAILABLE, WebAccessReason.AUTH_PLATFORM_SERVICE_UNAVAILABLE],
-  [WebErrorCode.COMMON_SECURE_STORAGE_SERVICE_UNAVAILABLE, WebAccessReason.SECURE_STORAGE_SERVICE_UNAVAILABLE],
-  [WebErrorCode.COMMON_PF_SERVICE_UNAVAILABLE, WebAccessReason.PF_SERVICE_UNAVAILABLE],
   [WebErrorCode.POST_AUTH_TOKEN_PASS_TEMPORARILY_UNAVAILABLE, WebAccessReason.PF_SERVICE_UNAVAILABLE],
   [WebErrorCode.GATEWAY_TIMEOUT, WebAccessReason.GATEWAY_TIMEOUT],
-  [WebErrorCode.COMMON_GATEWAY_TIMEOUT, WebAccessReason.GATEWAY_TIMEOUT],
   [WebErrorCode.TIME_OUT_ERROR, WebAccessReason.TIMEOUT],
   [WebErrorCode.OTHER_ERROR, WebAccessReason.OTHERS],
   [WebErrorCode.POST_AUTH_TOKEN_PASS_INVALID_GRANT, WebAccessReason.ACCESS_TOKEN_INVALID_GRANT],
@@ -90,7 +81,7 @@ const webReasons: ReadonlyMap<unknown, WebAccessReason> = new Map([
 type Otherwise<Failure> = (error: Failure) => DashboardDAOException
 
 /** Why data could not be had or kept; screens choose their dialog by the place and the reason. */
-export class DashboardDAOException {
+export class DashboardDAOException extends KnownError {
   at: DAOErrorAt
   /** In decimals. */
   errorCode: string | null
@@ -104,10 +95,15 @@ export class DashboardDAOException {
     reason?: DBAccessReason | WebAccessReason | null,
     developerInformation?: string | null,
   ) {
+    super()
     this.at = at ?? DAOErrorAt.UNDEFINED
     this.errorCode = errorCode === null || errorCode === undefined ? null : String(errorCode)
     this.reason = reason ?? null
     this.developerInformation = developerInformation ?? ''
+  }
+
+  toFailure(): Failure {
+    return { code: numberIn(this.errorCode) }
   }
 
   static classifyDatastoreReadError(

@@ -1,8 +1,9 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
-import { ErrorDialogPattern, type DialogPattern } from './ErrorDialogPattern'
+import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS } from './dialogOf'
+import { ErrorDialogPattern as Dialog, type DialogPattern } from './ErrorDialogPattern'
 import { ErrorMessage } from './ErrorMessage'
-import { WebErrorCode } from './WebErrorCode'
-import { isWebMaintenance } from './webMaintenance'
+import { KnownError, numberIn, type Failure } from './KnownError'
+import { WebErrorCode as Web } from './WebErrorCode'
 import type { WebManagerError } from './WebManagerError'
 
 export enum SettingErrorType {
@@ -24,78 +25,82 @@ export enum SettingErrorType {
   WEB_ACCESS_TOKEN_VERIFICATION_FAILED = 15,
 }
 
-type Kind = readonly [type: keyof typeof SettingErrorType, dialog: keyof typeof ErrorDialogPattern]
+type Type = keyof typeof SettingErrorType
 
-const response: Kind = ['WEB_RESPONSE', 'EDLG_WEB_RESPONSE']
-const duplicate: Kind = ['WEB_RESOURCE_DUPLICATED', 'EDLG_WEB_OTHER_ERROR']
-const unknownUser: Kind = ['WEB_USER_NOT_FOUND', 'EDLG_WEB_USER_NOT_EXIST']
+const DUPLICATE_VALUES = [
+  Web.PUT_BODY_FATS_RESOURCE_DUPLICATED,
+  Web.POST_BODY_FATS_RESOURCE_DUPLICATED,
+  Web.PUT_BODY_WEIGHTS_RESOURCE_DUPLICATED,
+  Web.POST_BODY_WEIGHTS_RESOURCE_DUPLICATED,
+]
 
-/** A time-out of a gateway is none of these: the phone isn't offline then, and the service may answer others. */
-const webKinds: ReadonlyMap<WebErrorCode | undefined, Kind> = new Map([
-  [WebErrorCode.TIME_OUT_ERROR, ['WEB_OFFLINE', 'EDLG_WEB_OFFLINE']],
-
-  [WebErrorCode.COMMON_PARSE_ERROR, response],
-  [WebErrorCode.COMMON_INVALID_PARAMETER, response],
-  [WebErrorCode.COMMON_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_WELLNESS_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_FACEBOOK_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_STRAVA_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_RUN_KEEPER_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_MAP_MY_FITNESS_INTERNAL_SERVER_ERROR, response],
-  [WebErrorCode.COMMON_PROXY_ERROR, response],
-  [WebErrorCode.COMMON_PF_INTERNAL_SERVER_ERROR, response],
-
-  [WebErrorCode.POST_AUTH_TOKEN_PASS_INVALID_GRANT, ['WEB_ACCESS_TOKEN_INVALID_GRANT', 'EDLG_WEB_INVALID_ID_OR_PW']],
-  [WebErrorCode.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED, ['WEB_ACCESS_TOKEN_ACCOUNT_LOCKED', 'EDLG_WEB_INVALID_ID_OR_PW']],
+/** A time-out of a gateway says something else: the phone isn't offline then, and the service may answer others. */
+const webDialogOf = dialogsWith(
   [
-    WebErrorCode.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED,
-    ['WEB_ACCESS_TOKEN_VERIFICATION_FAILED', 'EDLG_WEB_SESSION'],
+    Dialog.EDLG_WEB_RESPONSE,
+    Web.COMMON_PARSE_ERROR,
+    Web.COMMON_INVALID_PARAMETER,
+    Web.COMMON_FACEBOOK_INTERNAL_SERVER_ERROR,
+    Web.COMMON_STRAVA_INTERNAL_SERVER_ERROR,
+    Web.COMMON_RUN_KEEPER_INTERNAL_SERVER_ERROR,
+    Web.COMMON_MAP_MY_FITNESS_INTERNAL_SERVER_ERROR,
+    Web.COMMON_PF_INTERNAL_SERVER_ERROR,
   ],
-  [WebErrorCode.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT, ['WEB_AUTH', 'EDLG_WEB_SESSION']],
-
-  [WebErrorCode.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND, ['WEB_ACCOUNT_TRACE_NOT_FOUND', 'EDLG_WEB_USER_NOT_EXIST']],
-  [
-    WebErrorCode.GET_APPLICATION_CONFIG_APPLICATION_CONFIG_NOT_FOUND,
-    ['WEB_APPLICATION_CONFIG_NOT_FOUND', 'EDLG_WEB_OTHER_ERROR'],
-  ],
-
+  [Dialog.EDLG_WEB_INVALID_ID_OR_PW, Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT, Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED],
+  [Dialog.EDLG_WEB_SESSION, Web.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT],
+  [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND],
+  [Dialog.EDLG_WEB_EXCEED_LIMIT, 0x6003],
   // The others of their group are workouts.
-  [WebErrorCode.PUT_BODY_FATS_RESOURCE_DUPLICATED, duplicate],
-  [WebErrorCode.POST_BODY_FATS_RESOURCE_DUPLICATED, duplicate],
-  [WebErrorCode.PUT_BODY_WEIGHTS_RESOURCE_DUPLICATED, duplicate],
-  [WebErrorCode.POST_BODY_WEIGHTS_RESOURCE_DUPLICATED, duplicate],
-] as const)
+  [Dialog.EDLG_WEB_OTHER_ERROR, ...GATEWAY_TIMEOUTS, ...DUPLICATE_VALUES],
+  [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 0x6004],
+)
 
-/** By the digits of a code that tell the kind of failure. */
-const webGroups: Readonly<Record<number, Kind>> = {
-  0x6003: ['WEB_EXCEED_LIMIT', 'EDLG_WEB_EXCEED_LIMIT'],
-  0x6004: ['WEB_RESOURCE_DUPLICATED', 'EDLG_WEB_SAME_WORKOUT_EXISTS'],
-  0x6022: unknownUser,
-  0x7022: unknownUser,
-}
+const typesOfDialogs: ReadonlyMap<DialogPattern, Type> = new Map<DialogPattern, Type>([
+  [Dialog.EDLG_WEB_OFFLINE, 'WEB_OFFLINE'],
+  [Dialog.EDLG_WEB_RESPONSE, 'WEB_RESPONSE'],
+  [Dialog.EDLG_WEB_MAINTENANCE, 'WEB_MAINTENANCE'],
+  [Dialog.EDLG_WEB_SESSION, 'WEB_AUTH'],
+  [Dialog.EDLG_WEB_USER_NOT_EXIST, 'WEB_USER_NOT_FOUND'],
+  [Dialog.EDLG_WEB_EXCEED_LIMIT, 'WEB_EXCEED_LIMIT'],
+  [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 'WEB_RESOURCE_DUPLICATED'],
+])
+
+/** Where callers know more than the user is told. */
+const typesOfCodes: ReadonlyMap<number | undefined, Type> = new Map<number | undefined, Type>([
+  [Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT, 'WEB_ACCESS_TOKEN_INVALID_GRANT'],
+  [Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED, 'WEB_ACCESS_TOKEN_ACCOUNT_LOCKED'],
+  [Web.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED, 'WEB_ACCESS_TOKEN_VERIFICATION_FAILED'],
+  [Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND, 'WEB_ACCOUNT_TRACE_NOT_FOUND'],
+  [Web.GET_APPLICATION_CONFIG_APPLICATION_CONFIG_NOT_FOUND, 'WEB_APPLICATION_CONFIG_NOT_FOUND'],
+  ...DUPLICATE_VALUES.map((code) => [code, 'WEB_RESOURCE_DUPLICATED'] as const),
+])
 
 /** Why a sign-in, a setting or an edit failed, and what the user is told. */
-export class SettingSharedServiceError {
+export class SettingSharedServiceError extends KnownError {
   constructor(
     readonly type: SettingErrorType,
     readonly dialog: DialogPattern,
     /** In decimals. */
-    readonly errorCode: string | undefined,
-    readonly developerInformation: string,
-  ) {}
+    readonly errorCode?: string,
+    readonly developerInformation = '',
+  ) {
+    super()
+  }
+
+  toFailure(): Failure {
+    return { code: numberIn(this.errorCode), dialog: this.dialog }
+  }
 
   get errorMessageInformation(): ErrorMessage {
     return Object.assign(new ErrorMessage(), { dialogID: this.dialog, errorCode: this.errorCode ?? '' })
   }
 
   static dbReadError(this: void, error: DatastoreComponentServiceError): SettingSharedServiceError {
-    return classifyDatabaseError('READ', error)
+    return ofDatabase('DB_READ', dialogOfReading, error)
   }
 
   static dbWriteError(this: void, error: DatastoreComponentServiceError): SettingSharedServiceError {
-    return classifyDatabaseError('WRITE', error)
+    return ofDatabase('DB_WRITE', dialogOfWriting, error)
   }
 
   /** Takes the two errors of the web manager; what its database reports is about reading the access token. */
@@ -106,18 +111,17 @@ export class SettingSharedServiceError {
   ): SettingSharedServiceError {
     if (datastoreError) return SettingSharedServiceError.dbReadError(datastoreError)
     const code = webManagerError?.errorCode
-    if (isWebMaintenance(code)) return describe(code, ['WEB_MAINTENANCE', 'EDLG_WEB_MAINTENANCE'])
-    return describe(code, webKinds.get(code) ?? webGroups[(code ?? 0) >> 8] ?? ['WEB_OTHER', 'EDLG_WEB_OTHER_ERROR'])
+    const dialog = webDialogOf(code)
+    return describe(code, typesOfCodes.get(code) ?? typesOfDialogs.get(dialog) ?? 'WEB_OTHER', dialog)
   }
 }
 
-const describe = (errorCode: number | undefined, [type, dialog]: Kind): SettingSharedServiceError =>
-  new SettingSharedServiceError(SettingErrorType[type], ErrorDialogPattern[dialog], errorCode?.toString(), '')
+const describe = (errorCode: number | undefined, type: Type, dialog: DialogPattern): SettingSharedServiceError =>
+  new SettingSharedServiceError(SettingErrorType[type], dialog, errorCode?.toString())
 
-const classifyDatabaseError = (
-  access: 'READ' | 'WRITE',
+const ofDatabase = (
+  type: Type,
+  dialog: (code: number | undefined) => DialogPattern,
   { errorCode }: DatastoreComponentServiceError,
 ): SettingSharedServiceError =>
-  errorCode === DatastoreError.DB_DISC_FULL_ERROR
-    ? describe(errorCode, ['DB_DISC_FULL', `EDLG_DB_${access}_DISC_FULL`])
-    : describe(errorCode, [`DB_${access}`, `EDLG_DB_${access}`])
+  describe(errorCode, errorCode === DatastoreError.DB_DISC_FULL_ERROR ? 'DB_DISC_FULL' : type, dialog(errorCode))

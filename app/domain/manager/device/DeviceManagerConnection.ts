@@ -1,6 +1,7 @@
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { asPromise } from '@/gateway/ask'
 import { isBelow } from '@/gateway/device/answers'
-import { deviceFailure, step, type Callbacks } from './DeviceManagerFrame'
+import { deviceFailure, type Callbacks } from './DeviceManagerFrame'
 import { DeviceManagerPairing } from './DeviceManagerPairing'
 import { createDeviceComponentService } from './watchModels'
 
@@ -47,7 +48,7 @@ export class DeviceManagerConnection extends DeviceManagerPairing {
     }
     this.firmwareVersion = pairing.firmwareInfo?.version ?? null
     if (pairing.pairingId === this.pairingId) return
-    await step((...heard) => this.disconnect(...heard))
+    await asPromise((...heard) => this.disconnect(...heard))
     await this.keepConnection()
   }
 

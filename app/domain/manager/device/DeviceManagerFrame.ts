@@ -3,7 +3,8 @@ import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
 } from '@/domain/entity/error/DeviceComponentServiceError'
-import { ask, type Operation } from '@/gateway/ask'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { asPromise, type Operation } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { AbsDeviceComponentServiceImplement, type Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
@@ -73,15 +74,11 @@ export class DeviceManagerFrame {
   }
 
   /** For steps that follow each other. */
-  protected async askDatabase<Given extends unknown[], Result>(
+  protected askDatabase<Given extends unknown[], Result>(
     operation: Operation<Given, Result>,
     ...given: Given
   ): Promise<Result> {
-    try {
-      return await ask(operation, ...given)
-    } catch (error) {
-      throw new StepFailure(error as DatastoreError, null)
-    }
+    return asPromise((...heard) => operation(...given, ...heard))
   }
 
   /** Takes what the database keeps for the user who is signed in; for nobody it finds nothing. */
@@ -97,30 +94,17 @@ export class DeviceManagerFrame {
     void steps.then(
       (result) => success?.(result),
       (error: unknown) => {
-        const { datastoreError, deviceError } = error instanceof StepFailure ? error : unexpected(error)
+        const { datastoreError, deviceError } = error instanceof SyncUsecaseError ? error : unexpected(error)
         failure?.(datastoreError, deviceError)
       },
     )
   }
 }
 
-export class StepFailure extends Error {
-  constructor(
-    readonly datastoreError: DatastoreError,
-    readonly deviceError: DeviceError,
-  ) {
-    super('The watch or the database failed')
-  }
-}
+export const deviceFailure = (errorCode: DeviceComponentErrorCode): SyncUsecaseError =>
+  SyncUsecaseError.of([new DeviceComponentServiceError(errorCode)])
 
-/** An operation of the manager as a step of another one. */
-export const step = <Result>(act: (...callbacks: Callbacks<Result>) => void): Promise<Result> =>
-  new Promise((resolve, reject) => act(resolve, (...errors) => reject(new StepFailure(...errors))))
-
-export const deviceFailure = (errorCode: DeviceComponentErrorCode): StepFailure =>
-  new StepFailure(null, new DeviceComponentServiceError(errorCode))
-
-function unexpected(error: unknown): StepFailure {
+function unexpected(error: unknown): SyncUsecaseError {
   console.error('The device manager failed', error)
   return deviceFailure(DeviceComponentErrorCode.UNKNOWN_ERROR)
 }

@@ -5,10 +5,11 @@ import type { DeviceHardwareInformationData } from '@/domain/entity/device/Devic
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { asPromise } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import { AbsDeviceComponentServiceImplement } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
-import { deviceFailure, step, type Callbacks } from './DeviceManagerFrame'
+import { deviceFailure, type Callbacks } from './DeviceManagerFrame'
 import { DeviceManagerRecords } from './DeviceManagerRecords'
 import { createDeviceComponentService } from './watchModels'
 
@@ -126,7 +127,7 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
   protected async findConnection(pairingId: string, modelName: string | null): Promise<DeviceInformationData> {
     // Only a model that the app doesn't know has no name.
     if (!modelName) throw deviceFailure(DeviceComponentErrorCode.PERIPHERAL_NOT_COMPATIBLE)
-    const isConnected = await step<boolean>((...heard) => this.isConnected(...heard))
+    const isConnected = await asPromise<boolean>((...heard) => this.isConnected(...heard))
     const connected = isConnected ? await this.findHeldPairing() : null
     if (connected) this.useModelOf(connected)
     const watch = connected ?? (await this.makeConnection(pairingId, modelName))
@@ -135,9 +136,11 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
   }
 
   private async makeConnection(pairingId: string, modelName: string): Promise<DeviceInformationData> {
-    await step((...heard) => this.askLink((link, ...answer) => link.connect(modelName, pairingId, ...answer), heard))
+    await asPromise((...heard) =>
+      this.askLink((link, ...answer) => link.connect(modelName, pairingId, ...answer), heard),
+    )
     this.pairingId = pairingId
-    await step((...heard) => this.connectAfterProcess(pairingId, modelName, ...heard))
+    await asPromise((...heard) => this.connectAfterProcess(pairingId, modelName, ...heard))
     const watch = await this.identifyWatch()
     const { getPairingDeviceInfo, setPairingDeviceInfo } = this.datastoreComponentService
     const stored = await this.askOfUser(getPairingDeviceInfo)
@@ -151,16 +154,16 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
   }
 
   private async identifyWatch(): Promise<DeviceInformationData> {
-    const product = await step<DeviceProductInformationData>((...heard) =>
+    const product = await asPromise<DeviceProductInformationData>((...heard) =>
       this.getDeviceProductInformationData(...heard),
     )
-    const firmware = await step<DeviceFirmwareInformationData>((...heard) =>
+    const firmware = await asPromise<DeviceFirmwareInformationData>((...heard) =>
       this.getDeviceFirmwareInformationData(...heard),
     ).catch((error) => {
       this.updateFWCallback?.(null)
       throw error
     })
-    const hardware = await step<DeviceHardwareInformationData>((...heard) =>
+    const hardware = await asPromise<DeviceHardwareInformationData>((...heard) =>
       this.getDeviceHardInformationData(...heard),
     )
     // The RK series has no grades. Only now is it clear that the watch is one of them.
@@ -176,8 +179,8 @@ export class DeviceManagerPairing extends DeviceManagerRecords {
   }
 
   private async releaseWatch(): Promise<void> {
-    const isConnected = await step<boolean>((...heard) => this.isConnected(...heard))
-    if (this.isSupportedPermanentConnection()) await step((...heard) => this.disconnect(...heard))
+    const isConnected = await asPromise<boolean>((...heard) => this.isConnected(...heard))
+    if (this.isSupportedPermanentConnection()) await asPromise((...heard) => this.disconnect(...heard))
     else if (isConnected) throw deviceFailure(DeviceComponentErrorCode.RELEASE_PAIRING_IS_CONNECT)
     await this.removeWatch()
   }

@@ -3,10 +3,13 @@ import type { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/devi
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { failureOf, hasCode } from '@/domain/entity/error/failureOf'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { asPromise } from '@/gateway/ask'
 import type { Amount, EntryHeard } from '@/gateway/device/transfers'
 import { completeWorkout } from './completeWorkout'
 import { DeviceManagerConnection } from './DeviceManagerConnection'
-import { deviceFailure, once, step, StepFailure, type Callbacks, type Failure } from './DeviceManagerFrame'
+import { deviceFailure, once, type Callbacks, type Failure } from './DeviceManagerFrame'
 import { ResumedList } from './ResumedList'
 import { WorkoutTransfer } from './WorkoutTransfer'
 
@@ -127,7 +130,7 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
       transfer.size = size
       dataSizeCallback(size)
     }
-    const workout = await step<DeviceGPSMeasurementAllData>((...callbacks) =>
+    const workout = await asPromise<DeviceGPSMeasurementAllData>((...callbacks) =>
       this.askWatch(
         (watch, heard, failed) =>
           watch.getDeviceGPSMeasurementData(
@@ -148,7 +151,7 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
           ),
         callbacks,
       ),
-    ).catch((failure: StepFailure) => this.keepRest(transfer, failure))
+    ).catch((reason) => this.keepRest(transfer, reason))
     const watch = parseFlag && (await this.findHeldPairing())
     // The user has parted with the watch in the meantime.
     if (watch === null) throw deviceFailure(DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED)
@@ -157,23 +160,23 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
     return workout
   }
 
-  private async keepRest(transfer: WorkoutTransfer, { deviceError }: StepFailure): Promise<never> {
+  private async keepRest(transfer: WorkoutTransfer, reason: unknown): Promise<never> {
     const { deleteWorkoutCache, setWorkoutCache } = this.datastoreComponentService
     try {
-      if (deviceError?.errorCode === DeviceComponentErrorCode.COMMAND_MISMATCHING_DATA) {
+      if (hasCode(reason, DeviceComponentErrorCode.COMMAND_MISMATCHING_DATA)) {
         await this.askOfUser(deleteWorkoutCache)
       } else if (transfer.received) await this.askOfUser(setWorkoutCache, transfer.restToKeep())
     } catch (error) {
-      throw new StepFailure((error as StepFailure).datastoreError, deviceError)
+      throw SyncUsecaseError.of([error, reason].map((one) => failureOf(one)?.error))
     }
-    throw new StepFailure(null, deviceError)
+    throw reason
   }
 
   private async flagWorkout(index: number, flag: UploadFlagDefine): Promise<void> {
-    await step<DeviceGPSMeasurementSplitLapData>((...callbacks) =>
+    await asPromise<DeviceGPSMeasurementSplitLapData>((...callbacks) =>
       this.getDeviceGPSMeasurementSplitLapDataByIndex(index, ...callbacks),
     )
-    await step((...callbacks) =>
+    await asPromise((...callbacks) =>
       this.askWatch(
         (watch, ...heard) =>
           watch.updateDeviceGPSMeasurementDataUploadFlag(this.pairingId, this.serialNumber, index, flag, ...heard),

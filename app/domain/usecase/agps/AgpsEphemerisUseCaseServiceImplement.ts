@@ -1,9 +1,9 @@
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { type Promised, promised } from '@/gateway/ask'
 
 declare module '@/base/registry' {
@@ -46,7 +46,7 @@ export class AgpsEphemerisUseCaseServiceImplement {
     return new Promise((resolve) => this.dialogs.messageDialogOpen('', 'MSG_UPDATE', resolve))
   }
 
-  tellOfFailure(failure: SyncUsecaseError): Promise<void> {
-    return tellOfFailure(this.dialogs, failure, DisplayCode.AGPS)
+  tellOfFailure(reason: unknown): Promise<void> {
+    return tellOfFailure(this.dialogs, reason, DisplayCode.AGPS, { web: dialogOfWebError })
   }
 }

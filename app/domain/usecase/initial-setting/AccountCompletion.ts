@@ -1,7 +1,8 @@
 import { currentLanguage } from '@/base/translation'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
 import type { SettingInformation } from '@/domain/entity/account/SettingInformation'
-import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import { weightOfToday } from '@/domain/usecase/login/weightOfToday'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -56,7 +57,7 @@ export class AccountCompletion {
       await this.exchange.getAccountInfoFromWeb(userId)
       return false
     } catch (error) {
-      if ((error as SettingSharedServiceError).type === SettingErrorType.WEB_ACCOUNT_TRACE_NOT_FOUND) return true
+      if (hasCode(error, WebErrorCode.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND)) return true
       throw error
     }
   }

@@ -5,6 +5,7 @@ import { currentLanguage, translate } from '@/base/translation'
 import type { AppUser } from '@/domain/entity/account/AppUser'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorObject } from '@/domain/entity/error/ErrorObject'
 import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { InitialLocateUseCaseService } from '@/domain/usecase/launch/InitialLocateUseCaseService'
@@ -20,7 +21,7 @@ import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/
 import type { SettingSharedService } from '@/domain/usecase/settings/SettingSharedService'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { AccountCompletion, completed } from './AccountCompletion'
 
@@ -164,7 +165,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
       return await this.shared.setDeeplink((...returned) => void this.receive(returned, whenBack))
     } catch (error) {
       this.reset()
-      this.fail(error, screen)
+      this.fail(error ?? new ErrorObject(ErrorDialogPattern.EDLG_WEB_OTHER_ERROR), screen)
       return false
     }
   }
@@ -219,9 +220,11 @@ export class WizardLoginUseCaseService extends AccountCompletion {
       await this.registerNewUser()
     } catch (error) {
       this.reset()
-      const { type, errorCode } = error as SettingSharedServiceError
-      const failure = { dialog: ErrorDialogPattern.EDLG_WEB_ACCOUNT_CREATE_FAILURE, errorCode }
-      return this.fail(type === SettingErrorType.WEB_MAINTENANCE ? error : failure, DisplayCode.SERVICE_REGISTRATION)
+      const isUntold = error instanceof SettingSharedServiceError && error.type !== SettingErrorType.WEB_MAINTENANCE
+      const failure = isUntold
+        ? new ErrorObject(ErrorDialogPattern.EDLG_WEB_ACCOUNT_CREATE_FAILURE, error.errorCode)
+        : error
+      return this.fail(failure, DisplayCode.SERVICE_REGISTRATION)
     }
     // Nobody is anything by default.
     for (const name of ['sex', 'height', 'weight'] as const) delete this.serviceSetting![name]
@@ -308,7 +311,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   private fail(error: unknown, screen: DisplayCode, goOn = nothing): void {
     this.inProcess = false
     this.dialogDisplaying = true
-    showFailure(this.dialogs, error, screen, this.closing(goOn))
+    void tellOfFailure(this.dialogs, error, screen).then(this.closing(goOn))
   }
 
   private closing(goOn: Action): Action {

@@ -18,7 +18,7 @@ import {
 } from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { order } from '@/gateway/appControl/order'
-import { ask } from '@/gateway/ask'
+import { ask, promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { AppVersion } from './AppVersion'
 import { versionConst } from './AppVersionComparison'
@@ -102,9 +102,7 @@ export class InitialLocateUseCaseService {
   }
 
   deviceManagerInitialize(): Promise<void> {
-    return new Promise((resolve, reject) =>
-      this.deviceManager.initialize(resolve, (datastoreError) => reject(startError(datastoreError))),
-    )
+    return promised(this.deviceManager).initialize().catch(startError)
   }
 
   /** The page keeps clear of the clock from now on. */

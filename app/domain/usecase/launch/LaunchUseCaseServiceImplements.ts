@@ -7,9 +7,9 @@ import {
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
-import { ask } from '@/gateway/ask'
+import { promised } from '@/gateway/ask'
 import type { BackgroundSyncComponentServiceImplement } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { InitialLocateUseCaseService } from './InitialLocateUseCaseService'
@@ -54,7 +54,7 @@ export class LaunchUseCaseServiceImplements {
       this.analytics.setDataStoreComponentInitializeCompleted()
       await this.initialLocate.locate()
     } catch (error) {
-      showFailure(this.dialogs, error, DisplayCode.LAUNCH, () => {})
+      void tellOfFailure(this.dialogs, error, DisplayCode.LAUNCH)
     }
   }
 
@@ -65,9 +65,7 @@ export class LaunchUseCaseServiceImplements {
   }
 
   async initDatastoreComponent(): Promise<void> {
-    await ask(this.datastore.initialize).catch((error) => {
-      throw startError(error)
-    })
+    await promised(this.datastore).initialize().catch(startError)
   }
 
   /** The app works without the phone's health store too. */

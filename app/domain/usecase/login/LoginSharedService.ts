@@ -1,5 +1,4 @@
 import { randomText } from '@/base/randomText'
-import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
@@ -122,12 +121,7 @@ export class LoginSharedService {
 
   /** Only after a temporary login; without one it never ends. */
   commitTemporaryLoginInfo(): Promise<void> {
-    return new Promise((resolve, reject) =>
-      this.web.saveTemporaryAuthenticationInfo(
-        () => resolve(),
-        (datastoreError) => reject(SettingSharedServiceError.dbWriteError(datastoreError!)),
-      ),
-    )
+    return writeSetting(this.web.saveTemporaryAuthenticationInfo.bind(this.web))
   }
 
   clearTemporaryLoginInfo(): void {

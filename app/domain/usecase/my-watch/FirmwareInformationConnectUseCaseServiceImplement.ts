@@ -30,7 +30,7 @@ export class FirmwareInformationConnectUseCaseServiceImplement extends WatchConn
       return super.connectWatch()
     }
     const deviceError = new DeviceComponentServiceError(DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED)
-    await this.showErrorDialog({ deviceError })
+    await this.showErrorDialog(deviceError)
     return null
   }
 }

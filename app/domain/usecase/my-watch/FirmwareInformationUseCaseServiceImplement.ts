@@ -4,15 +4,15 @@ import { FWUPDATETYPE as Type } from '@/domain/entity/backgroundSync/FWUPDATETYP
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import type { DeviceFirmwareDownloadInformationData } from '@/domain/entity/device/DeviceFirmwareDownloadInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { type Promised, promised } from '@/gateway/ask'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import { asPromise, type Promised, promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
 
@@ -104,19 +104,15 @@ export class FirmwareInformationUseCaseServiceImplement {
   }
 
   /** Tells the user of a failure of the phone or the web. The watch and the runner are nothing that they could mend here. */
-  async backgroundSyncError({ datastoreError, webError }: SyncUsecaseError): Promise<void> {
-    if (!datastoreError && !webError) return
-    const otherwise = datastoreError ? SettingSharedServiceError.dbReadError(datastoreError).dialog : undefined
-    await tellOfFailure(this.dialogs, { datastoreError, webError }, DisplayCode.FIRMWARE_UPDATE, { otherwise })
+  async backgroundSyncError(reason: unknown): Promise<void> {
+    if (reason instanceof SyncUsecaseError && !reason.datastoreError && !reason.webError) return
+    await tellOfFailure(this.dialogs, reason, DisplayCode.FIRMWARE_UPDATE, { otherwise: dialogOfReading })
   }
 
   /** Newer firmware may be on its way to the watch already. */
   private async findUpdate(): Promise<Pattern> {
-    const [progress, phase] = await new Promise<[number, Phase]>((resolve, reject) =>
-      this.runner.getFWUpdateProgress(
-        (...report) => resolve([report[0], report[1]]),
-        (...errors) => reject(new SyncUsecaseError(...errors)),
-      ),
+    const [progress, phase] = await asPromise<[number, Phase]>((success, failure) =>
+      this.runner.getFWUpdateProgress((...report) => success([report[0], report[1]]), failure),
     )
     if (phase === Phase.FW_UPDATE_PHASE_DOWNLOADING) return [Type.FW_UPDATE_NEW_DOWNROADING, progress]
     if (phase === Phase.FW_UPDATE_PHASE_WRITING) return [Type.FW_UPDATE_NEW_WRITING, progress]

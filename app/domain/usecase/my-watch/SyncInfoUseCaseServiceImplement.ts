@@ -3,13 +3,12 @@ import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import type { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
-import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { clockText, dayText } from '@/domain/usecase/settings/dateTexts'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -61,8 +60,8 @@ export class SyncInfoUseCaseServiceImplement {
       this.syncList = await this.getSyncInformation()
     } catch (error) {
       this.bShowDlg = true
-      const failure = SettingSharedServiceError.dbReadError(error as DatastoreComponentServiceError)
-      showFailure(this.dialogs, failure, DisplayCode.SYNC_INFO, () => (this.bShowDlg = false))
+      const words = { otherwise: dialogOfReading }
+      void tellOfFailure(this.dialogs, error, DisplayCode.SYNC_INFO, words).then(() => (this.bShowDlg = false))
     }
   }
 

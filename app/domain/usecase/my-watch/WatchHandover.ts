@@ -1,13 +1,12 @@
 import { BackgroundSyncEventType } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import { dialogOfWriting, type dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -110,11 +109,9 @@ export class WatchHandover {
     void this.backgroundSync.restartSynchronizeIfNeeded(() => {})
   }
 
-  protected showError(failure: SyncUsecaseError, access: 'dbReadError' | 'dbWriteError'): void {
-    const { datastoreError } = failure
-    const otherwise = datastoreError ? SettingSharedServiceError[access](datastoreError).dialog : undefined
+  protected showError(reason: unknown, otherwise: typeof dialogOfReading): void {
     const watch = ErrorDialogPattern.EDLG_BLE_BUSY
-    void tellOfFailure(this.dialogs, failure, DisplayCode.WATCH, { watch, otherwise })
+    void tellOfFailure(this.dialogs, reason, DisplayCode.WATCH, { watch, otherwise })
   }
 
   /** A watch that can't be released stays the user's. */
@@ -124,7 +121,7 @@ export class WatchHandover {
     try {
       await this.watch.releasePairing()
     } catch (error) {
-      return this.showError(error as SyncUsecaseError, 'dbWriteError')
+      return this.showError(error, dialogOfWriting)
     }
     this.bPairing = false
     this.settingsCache?.allRemoveBinaryList()

@@ -1,6 +1,6 @@
 import { isPhone } from '@/base/shell'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import {
   Transition,
   type PairingSharedServiceImplement,
@@ -55,7 +55,7 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     try {
       await this.getPairingInformation()
     } catch (error) {
-      return this.showError(error as SyncUsecaseError, 'dbReadError')
+      return this.showError(error, dialogOfReading)
     }
     if (this.bPairing && this.isSupportedPermanentConnection()) this.permitBackgroundSync()
   }

@@ -9,12 +9,14 @@ import {
   BackgroundSyncFwUpdatePhaseType as Phase,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { FWUPDATETYPE } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
+import type { ProgressReport } from '@/domain/entity/backgroundSync/messages'
+import { namesOfStatus } from '@/domain/entity/backgroundSync/namesOfStatus'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { isWebMaintenance } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import { isWebMaintenance } from '@/domain/entity/error/webMaintenance'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { NotificationSubject } from '@/domain/manager/notification/NotificationSubject'
@@ -22,7 +24,6 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import { ErrorParam } from '@/domain/usecase/analytics/ErrorParam'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
-import type { BackgroundProgress } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
 import { SyncDisplay } from './SyncDisplay'
@@ -34,21 +35,6 @@ declare module '@/base/registry' {
 }
 
 type FirmwareCallback = (type: FWUPDATETYPE, progress: number) => void
-
-const statusKeys: Readonly<Partial<Record<Status, string>>> = {
-  [Status.STATUS_CONNECTING]: 'STR_DASHBOARD-120',
-  [Status.STATUS_SYNC_DATETIME]: 'STR_DASHBOARD-121',
-  [Status.STATUS_SYNC_REALTIME_PROFILE]: 'STR_DASHBOARD-121',
-  [Status.STATUS_GET_WORKOUT]: 'STR_DASHBOARD-122',
-  [Status.STATUS_UPLOAD_WORKOUT]: 'STR_DASHBOARD-122',
-  [Status.STATUS_GET_ACTIVITY]: 'STR_DASHBOARD-123',
-  [Status.STATUS_UPLOAD_ACTIVITY]: 'STR_DASHBOARD-123',
-  [Status.STATUS_GET_SLEEP]: 'STR_DASHBOARD-123',
-  [Status.STATUS_UPLOAD_SLEEP]: 'STR_DASHBOARD-123',
-  [Status.STATUS_SYNC_BODY_CONDITION]: 'STR_DASHBOARD-124',
-  [Status.STATUS_SYNC_GOAL_INFO]: 'STR_DASHBOARD-124',
-  [Status.STATUS_SYNC_AGPS]: 'STR_DASHBOARD-125',
-}
 
 /** The web's data follows when the watch is done. */
 const WATCH_SHARE = 0.8
@@ -139,9 +125,9 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     this.notifications.deleteNotification(NotificationSubject.FirmwareUpdate)
   }
 
-  private hearBackgroundProgress({ progress, status = this.syncStatus }: BackgroundProgress): void {
+  private hearBackgroundProgress({ progress, status = this.syncStatus }: ProgressReport): void {
     this.showWatchProgress(progress)
-    this.syncStatusKey = statusKeys[status] ?? this.syncStatusKey
+    this.syncStatusKey = namesOfStatus[status]?.text ?? this.syncStatusKey
     if (status === this.syncStatus) return
     this.syncStatus = status
     this.postSyncAction?.(null)

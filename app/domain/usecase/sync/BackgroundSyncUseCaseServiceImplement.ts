@@ -9,19 +9,18 @@ import {
   BackgroundSyncPermissionState as Permission,
   BackgroundSyncEventType,
 } from '@/domain/entity/backgroundSync/BackgroundDefine'
+import type { ProgressReport } from '@/domain/entity/backgroundSync/messages'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import {
   BackgroundSyncComponentServiceError,
   BackgroundSyncError,
 } from '@/domain/entity/error/BackgroundSyncComponentServiceError'
+import { layersOf } from '@/domain/entity/error/failureOf'
 import { SyncUsecaseError, type SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
 import type { BackgroundSyncManagerServiceImplement } from '@/domain/manager/backgroundSync/BackgroundSyncManagerServiceImplement'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { ask, asPromise } from '@/gateway/ask'
-import type {
-  BackgroundProgress,
-  FirmwareProgress,
-} from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
+import type { FirmwareProgress } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {
@@ -180,13 +179,13 @@ export class BackgroundSyncUseCaseServiceImplement {
   }
 
   /** For as long as the page lives. */
-  setEventCallback(...callbacks: Callbacks<BackgroundProgress>): void {
+  setEventCallback(...callbacks: Callbacks<ProgressReport>): void {
     const [, backgroundEvent, agpsProgress, agpsEvent, activityProgress, activityEvent, firmware, error] =
       callbacks.map((callback, index) => (...report: unknown[]) => {
         // The extra ones are looked up at each report, since they change.
         for (const one of [callback, this.extraCallbacks[index]]) (one as Hear | null)?.(...report)
       })
-    const backgroundProgress = (report: BackgroundProgress) => {
+    const backgroundProgress = (report: ProgressReport) => {
       callbacks[0]?.(report)
       this.extraCallbacks[0]?.(report.progress)
     }
@@ -276,7 +275,7 @@ export class BackgroundSyncUseCaseServiceImplement {
 
   /** A run that updates the firmware may be followed by another one; the phone keeps the start until then. */
   private async startUnlessRunning(success: Success, failure: SyncFailure, start: () => void): Promise<void> {
-    const runs = await this.getProgress().catch((error: SyncUsecaseError) => error)
+    const runs = await this.getProgress().catch((reason) => layersOf(reason)!)
     if (runs instanceof SyncUsecaseError) {
       console.error('error while starting synchronization.')
       this.hasCalledStartSynchronize = false

@@ -5,9 +5,9 @@ import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/Data
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
-import type { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
+import { failureOf } from '@/domain/entity/error/failureOf'
 import { isIgnorableSyncResult } from '@/domain/entity/error/isIgnorableSyncResult'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
@@ -196,7 +196,7 @@ export class SyncDisplay {
       this.postSyncAction?.(requiresUpdate)
     } catch (error) {
       this.webData.setNeedDataSync()
-      const code = Number((error as DashboardDAOException).errorCode)
+      const code = failureOf(error)?.code ?? 0
       result.syncResultCode = SyncResultCode.ERROR
       result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT
       result.errorCode = ErrorIdUtil.create(code, DisplayCode.DASHBOARD)

@@ -2,13 +2,12 @@ import { delay } from '@/base/timers'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { dialogOfInitializeError } from '@/domain/usecase/initial-setting/pairing/dialogOfInitializeError'
 import type { PairingInitializeUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingInitializeUseCaseServiceImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import { ENTRY_TIME, WatchConnection } from '@/domain/usecase/shared/connection/WatchConnection'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 
 declare module '@/base/registry' {
   interface Services {
@@ -45,11 +44,8 @@ export class UploadConnectUseCaseServiceImplement extends WatchConnection {
     return super.bluetoothConnectCancel()
   }
 
-  protected override showErrorDialog(
-    failure: Partial<SyncUsecaseError>,
-    otherwise = ErrorDialogPattern.EDLG_DB_READ,
-  ): Promise<void> {
-    return tellOfFailure(this.dialogs, failure, this.displayCode, { web: dialogOfInitializeError, otherwise })
+  protected override showErrorDialog(reason: unknown, otherwise = ErrorDialogPattern.EDLG_DB_READ): Promise<void> {
+    return tellOfFailure(this.dialogs, reason, this.displayCode, { web: dialogOfInitializeError, otherwise })
   }
 
   /** False also when the watch is somebody else's and the user leaves it at that. */
@@ -62,7 +58,7 @@ export class UploadConnectUseCaseServiceImplement extends WatchConnection {
       // Its dialog would stay for a moment, over what the screen has to show now.
       return await work.finally(() => this.dialogs.transmittingDialogClose())
     } catch (error) {
-      if (this.isTransmitting) await this.showErrorDialog(error as SyncUsecaseError)
+      if (this.isTransmitting) await this.showErrorDialog(error)
       return false
     }
   }

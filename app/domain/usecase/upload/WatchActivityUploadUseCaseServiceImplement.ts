@@ -6,11 +6,10 @@ import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise, type Promised, promised } from '@/gateway/ask'
 import { dialogOfActivityError } from './dialogOfActivityError'
-import { failureOf } from './failureOf'
 
 declare module '@/base/registry' {
   interface Services {
@@ -42,11 +41,11 @@ export class WatchActivityUploadUseCaseServiceImplement {
   /** Ends when the user knows what came of it. */
   async requestUploadData(watch: DeviceInformationData, days: readonly DeviceActivitySimpleData[]): Promise<void> {
     this.isTransmitting = true
-    const failure = await failureOf(this.uploadEach(watch, days))
+    const [upload] = await Promise.allSettled([this.uploadEach(watch, days)])
     this.isTransmitting = false
-    if (failure) {
+    if (upload.status === 'rejected') {
       const words = { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG, web: dialogOfActivityError }
-      await tellOfFailure(this.dialogs, failure, DisplayCode.ACTIVITY_UPLOAD, words)
+      await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, words)
     } else {
       await new Promise<void>((resolve) => this.dialogs.messageDialogOpen('', 'EMSG_ACTIVITY_UPLOAD', resolve))
     }

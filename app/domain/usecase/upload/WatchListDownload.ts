@@ -1,10 +1,8 @@
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { failureOf } from './failureOf'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 
 /** Reads what the watch still has to offer, entry by entry. */
 export abstract class WatchListDownload<Entry> {
@@ -18,7 +16,7 @@ export abstract class WatchListDownload<Entry> {
     private readonly displayCode: DisplayCode,
   ) {}
 
-  /** Ends with the last entry; fails with a `SyncUsecaseError`. */
+  /** Ends with the last entry; may fail. */
   protected abstract downloadData(hear: (entry: Entry) => void): Promise<void>
 
   /** Whether more may come. */
@@ -35,18 +33,18 @@ export abstract class WatchListDownload<Entry> {
       count++
       hear(entry)
     }
-    const reading = failureOf(this.downloadData(take))
+    const reading = Promise.allSettled([this.downloadData(take)])
     this.reading = reading
-    const failure = await reading
+    const [end] = await reading
     // Whoever cuts it off has no use for the rest.
-    const isComplete = !this.isTransmitting || (count > 0 && !failure)
+    const isComplete = !this.isTransmitting || (count > 0 && end.status === 'fulfilled')
     this.isTransmitting = false
-    if (!isComplete) await this.tellOf(failure)
+    if (!isComplete) await this.tellOf(end)
     return isComplete
   }
 
-  private tellOf(failure: SyncUsecaseError | null): Promise<void> {
-    if (failure) return tellOfFailure(this.dialogs, failure, this.displayCode)
+  private tellOf(end: PromiseSettledResult<void>): Promise<void> {
+    if (end.status === 'rejected') return tellOfFailure(this.dialogs, end.reason, this.displayCode)
     return new Promise((resolve) => this.dialogs.errorDialogOpen(ErrorDialogPattern.DLG_WATCH_NO_DATA, resolve))
   }
 }

@@ -2,18 +2,17 @@ import { Deferred } from '@/base/Deferred'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { bytesOf } from '@/domain/entity/wellness/pulseOf'
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise, type Promised, promised } from '@/gateway/ask'
 import { dialogOfActivityError } from './dialogOfActivityError'
-import { failureOf } from './failureOf'
 
 declare module '@/base/registry' {
   interface Services {
@@ -56,11 +55,11 @@ export class WatchWellnessUploadUseCaseServiceImplement {
   async requestUploadActivity(watch: DeviceInformationData): Promise<void> {
     const run = new Run()
     const confirmed = this.openProgressDialog(run)
-    const failure = await failureOf(Promise.race([this.uploadAll(run, watch), run.left.promise]))
-    if (!failure && !run.isCancelled) await confirmed
+    const [upload] = await Promise.allSettled([Promise.race([this.uploadAll(run, watch), run.left.promise])])
+    if (upload.status === 'fulfilled' && !run.isCancelled) await confirmed
     this.dialogs.progressDialogClose()
-    if (!failure || run.isCancelled) return
-    await tellOfFailure(this.dialogs, failure, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfActivityError })
+    if (upload.status === 'fulfilled' || run.isCancelled) return
+    await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfActivityError })
   }
 
   private async uploadAll(run: Run, watch: DeviceInformationData): Promise<void> {
@@ -109,7 +108,7 @@ export class WatchWellnessUploadUseCaseServiceImplement {
       )
     } catch (error) {
       // The web will never be able to read it, so the watch needn't offer it again.
-      if ((error as SyncUsecaseError).webError?.errorCode !== WebErrorCode.POST_PULSES_PARSE_ERROR) throw error
+      if (!hasCode(error, WebErrorCode.POST_PULSES_PARSE_ERROR)) throw error
     }
   }
 

@@ -4,15 +4,15 @@ import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/De
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { tellOfFailure } from '@/domain/usecase/shared/connection/tellOfFailure'
+import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { failureOf } from './failureOf'
 import type { WatchWorkoutListDownloadUseCaseServiceImplement } from './WatchWorkoutListDownloadUseCaseServiceImplement'
 import { WorkoutReconciliation } from './WorkoutReconciliation'
 
@@ -60,12 +60,13 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
   async requestUploadData(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<readonly number[]> {
     this.isTransmitting = true
     this.uploadCompleteIndexList = []
-    const failure = await failureOf(this.uploadEach(watch, workouts))
+    const [upload] = await Promise.allSettled([this.uploadEach(watch, workouts)])
     this.dialogs.progressDialogClose()
-    if (failure) {
+    if (upload.status === 'rejected') {
       // Everything else that the watch is asked for only settles what the web has already.
-      const words = this.isBleDownload ? {} : { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG }
-      await tellOfFailure(this.dialogs, failure, DisplayCode.WORKOUT_UPLOAD, words)
+      const ofWatch = this.isBleDownload ? undefined : ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG
+      const words = { watch: ofWatch, web: dialogOfWebError }
+      await tellOfFailure(this.dialogs, upload.reason, DisplayCode.WORKOUT_UPLOAD, words)
     }
     return this.uploadCompleteIndexList
   }
@@ -129,8 +130,8 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
         this.webManager.uploadWorkout(this.userId, watch, data, success, sent, failure),
       )
     } catch (error) {
-      const code = (error as SyncUsecaseError).webError?.errorCode
-      if (!code || !workoutRefusals.includes(code)) throw error
+      const code = workoutRefusals.find((refusal) => hasCode(error, refusal))
+      if (!code) throw error
       await this.database.setWorkoutDataBrokenErrorInfo(this.userId, code, DateTime.now()).catch(() => {})
       return null
     }

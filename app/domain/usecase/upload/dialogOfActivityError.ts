@@ -4,5 +4,5 @@ import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 
 /** Servers that wait for each other in vain are no matter of the phone's network here. */
-export const dialogOfActivityError = (error: WebManagerError): DialogPattern =>
-  error.errorCode === WebErrorCode.GATEWAY_TIMEOUT ? ErrorDialogPattern.EDLG_WEB_OTHER_ERROR : dialogOfWebError(error)
+export const dialogOfActivityError = (code: number, error: WebManagerError): DialogPattern =>
+  code === WebErrorCode.GATEWAY_TIMEOUT ? ErrorDialogPattern.EDLG_WEB_OTHER_ERROR : dialogOfWebError(code, error)

@@ -7,7 +7,7 @@ import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { SettingBodyHeightUseCaseService } from '@/domain/usecase/settings/SettingBodyHeightUseCaseService'
 import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { showFailure } from '@/domain/usecase/shared/dialog/showFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 
 /** Asks somebody who is signed in for what this phone lacks. Centimetres and kilograms, whatever the rows show. */
 export class HeightAndWeightInputController {
@@ -81,7 +81,7 @@ export class HeightAndWeightInputController {
     try {
       await steps()
     } catch (error) {
-      showFailure(this.dialogs, error, DisplayCode.WEIGHT_AND_HEIGHT_INPUT, () => {})
+      void tellOfFailure(this.dialogs, error, DisplayCode.WEIGHT_AND_HEIGHT_INPUT)
     }
     this.inProcess = false
   }

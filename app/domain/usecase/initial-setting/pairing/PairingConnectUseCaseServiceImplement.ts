@@ -3,7 +3,7 @@ import { AppConf } from '@/domain/entity/constant/AppConf'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import type { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
@@ -28,10 +28,10 @@ type Connected = DeviceInformationData
 
 /** After this long something is wrong that a person can do something about. */
 const SUPPORT_WAIT = 45_000
-const disconnections: ReadonlySet<unknown> = new Set([
+const disconnections = [
   DeviceComponentErrorCode.PERIPHERAL_NOT_CONNECTED,
   DeviceComponentErrorCode.DID_DISCONNECT_PERIPHERAL,
-])
+]
 /** Until one dialog has gone and the next one may come. */
 const DIALOG_WAIT = 500
 
@@ -82,7 +82,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     void this.connect(scanned, cancelCallback).then(async (watch) => {
       if (!watch) return
       if (this.checkTarget(watch)) {
-        const isTheirs = await this.initialize(watch).catch((error: Failure) => this.handleError(error, scanned))
+        const isTheirs = await this.initialize(watch).catch((error) => this.handleError(error, scanned))
         if (isTheirs === false) cancelCallback()
         if (!isTheirs) return
       }
@@ -128,7 +128,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     })
   }
 
-  handleError(error: Failure, { deviceName }: Scanned): void {
+  handleError(error: unknown, { deviceName }: Scanned): void {
     this.cancel()
     this.support.notifyError(error, deviceName)
   }
@@ -155,18 +155,17 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
       // It came in spite of the cancel, and the next watch that is asked for would be taken for this one.
       await this.disconnect()
     } catch (error) {
-      const isAwaited = this.isTransmitting && !this.isOwnDoing(error as Failure)
+      const isAwaited = this.isTransmitting && !this.isOwnDoing(error)
       if (isAwaited) await delay(DIALOG_WAIT)
       leave()
-      if (isAwaited) this.handleError(error as Failure, scanned)
+      if (isAwaited) this.handleError(error, scanned)
     }
     return null
   }
 
   /** A cancel also disconnects, which what is under way reports in its own way. */
-  private isOwnDoing(error: Failure): boolean {
-    const code = error.deviceError?.errorCode
-    return isCancel(error) || (this.cancelFlg && disconnections.has(code))
+  private isOwnDoing(error: unknown): boolean {
+    return isCancel(error) || (this.cancelFlg && hasCode(error, ...disconnections))
   }
 
   /** False when the user has changed their mind. */

@@ -6,7 +6,7 @@ import { DeviceProfileInformationData } from '@/domain/entity/device/DeviceProfi
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
@@ -151,7 +151,7 @@ export class PairingInitializeSubUseCaseServiceImplement {
 
 /** The first T-20s have no settings of the clock. */
 const ifKnown = <Result>(answer: Promise<Result>, otherwise: Result): Promise<Result> =>
-  answer.catch((error: SyncUsecaseError) => {
-    if (error.deviceError?.errorCode !== DeviceComponentErrorCode.COMMAND_INVALID_DCLSID) throw error
+  answer.catch((error: unknown) => {
+    if (!hasCode(error, DeviceComponentErrorCode.COMMAND_INVALID_DCLSID)) throw error
     return otherwise
   })

@@ -3,9 +3,10 @@ import { ServerSettings } from '@/base/ServerSettings'
 import { isPhone } from '@/base/shell'
 import { translate } from '@/base/translation'
 import { modelNamed } from '@/domain/entity/device/models'
+import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { failureOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import {
@@ -46,13 +47,11 @@ export class PairingSupportUseCaseServiceImplement {
   ) {}
 
   /** The name is what the watch calls itself. */
-  notifyError({ deviceError, datastoreError, webError }: SyncUsecaseError, name: Name): void {
-    const code = (deviceError ?? datastoreError ?? webError)?.errorCode
-    const pattern = deviceError
-      ? PairingErrorIdUtil.getDeviceComponentErrorMessage(code)
-      : datastoreError
-        ? ErrorDialogPattern.EDLG_DB_READ
-        : dialogOfInitializeError(webError)
+  notifyError(reason: unknown, name: Name): void {
+    const { code, dialog, error } = failureOf(reason) ?? {}
+    const isOfWatch = error instanceof DeviceComponentServiceError
+    const ofCode = isOfWatch ? PairingErrorIdUtil.getDeviceComponentErrorMessage : dialogOfInitializeError
+    const pattern = dialog ?? ofCode(code)
     switch (PairingErrorIdUtil.getErrorCategoey(code)) {
       case PairingErroCategory.SUPPORT:
         return this.handleSupportError(code, pattern, name)

@@ -5,12 +5,14 @@ import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceB
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
 import { watchModels } from '@/domain/entity/device/models'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { dialogOfWatch } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
-import { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { hasCode } from '@/domain/entity/error/failureOf'
+import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { WatchTransmission } from './WatchTransmission'
 
 export type Action = () => void
@@ -24,8 +26,7 @@ const SEARCH_DEVICE_NAME = [
   ),
 ]
 
-export const isCancel = (error: Failure | undefined): boolean =>
-  error?.deviceError?.errorCode === DeviceComponentErrorCode.CANCEL
+export const isCancel = (error: unknown): boolean => hasCode(error, DeviceComponentErrorCode.CANCEL)
 
 /** Looks for watches near the phone, after everything that this needs. */
 export class WatchSearch extends WatchTransmission {
@@ -39,9 +40,10 @@ export class WatchSearch extends WatchTransmission {
   /** Phones find watches only for an app that may know where it is. */
   requestGetGpsPermission(successCallback: Action, errorCallback: Action): void {
     if (!isPhone('Android', 6) && !isPhone('iOS')) return successCallback()
-    void this.watch.setLocationPermissionEnabled().then(successCallback, (error: Failure) => {
-      if (isCancel(error)) errorCallback()
-      else this.showError(ErrorDialogPattern.EDLG_GPS_PERMISSION_ON, error, errorCallback)
+    const { EDLG_GPS_PERMISSION_ON } = ErrorDialogPattern
+    const words = { watch: EDLG_GPS_PERMISSION_ON, otherwise: EDLG_GPS_PERMISSION_ON }
+    void this.watch.setLocationPermissionEnabled().then(successCallback, (error) => {
+      void tellOfFailure(this.dialogs, error, DisplayCode.PAIRING_SELECT_DEVICE, words).then(errorCallback)
     })
   }
 
@@ -50,7 +52,7 @@ export class WatchSearch extends WatchTransmission {
     this.isTransmitting = true
     void this.bluetoothCheckToComponent().then(
       (status) => this.judge(status, successCallback, errorCallback),
-      (error: Failure) => {
+      (error) => {
         if (this.isTransmitting && !isCancel(error)) this.showLinkError(error, false, errorCallback)
       },
     )
@@ -65,8 +67,7 @@ export class WatchSearch extends WatchTransmission {
     this.isTransmitting = true
     void this.scanDevice(SEARCH_DEVICE_NAME).then(
       stopScanCallback,
-      (reason) => {
-        const error = reason as Failure
+      (error) => {
         // One that fails while it is being stopped has ended too.
         if (isCancel(error) || !this.isTransmitting) return stopScanCallback()
         rootScope.broadcast('pairingConnectDialog')
@@ -87,7 +88,7 @@ export class WatchSearch extends WatchTransmission {
     this.deviceManager.scanDevice(
       names,
       (watch) => (this.isTransmitting ? scan.notify(watch) : scan.resolve()),
-      (...errors) => scan.reject(new Failure(...errors, null, null)),
+      (...errors) => scan.reject(SyncUsecaseError.of(errors)),
     )
     return scan.promise
   }
@@ -102,19 +103,11 @@ export class WatchSearch extends WatchTransmission {
     } else this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', errorCallback)
   }
 
-  private showLinkError(error: Failure, isPairing: boolean, closed: Action): void {
-    const { deviceError, datastoreError } = error
+  private showLinkError(error: unknown, isPairing: boolean, closed: Action): void {
     const { EDLG_WEB_OTHER_ERROR, EDLG_BLE_ON } = ErrorDialogPattern
-    const pattern = deviceError
-      ? ErrorIdUtil.getDeviceComponentErrorMessage(deviceError.errorCode, isPairing)
-      : datastoreError && isPairing
-        ? EDLG_WEB_OTHER_ERROR
-        : EDLG_BLE_ON
-    this.showError(pattern, error, closed)
-  }
-
-  private showError(pattern: DialogPattern, { deviceError, datastoreError }: Failure, closed: Action): void {
-    const code = (deviceError ?? datastoreError)?.errorCode
-    this.dialogs.errorDialogOpen(pattern, closed, code, DisplayCode.PAIRING_SELECT_DEVICE)
+    void tellOfFailure(this.dialogs, error, DisplayCode.PAIRING_SELECT_DEVICE, {
+      watch: (code) => dialogOfWatch(code, isPairing),
+      otherwise: isPairing ? EDLG_WEB_OTHER_ERROR : EDLG_BLE_ON,
+    }).then(closed)
   }
 }

@@ -4,14 +4,16 @@ import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
 import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import { ErrorObject } from '@/domain/entity/error/ErrorObject'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { LinkApplicationSettingsComponentServiceImplement } from '@/gateway/appControl/LinkApplicationSettingsComponentServiceImplement'
 import { LinkApplicationSettingsResultsType as Result } from '@/gateway/appControl/LinkApplicationSettingsResultsType'
-import type { WebOperation } from '@/gateway/ask'
+import { ask, rethrowAs, type WebOperation } from '@/gateway/ask'
 import { CooperationInformationData } from '@/gateway/web/CooperationInformationData'
 import type { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import {
@@ -26,12 +28,6 @@ declare module '@/base/registry' {
   interface Services {
     linkApplicationSettingUseCaseService: LinkApplicationSettingUseCaseServiceImplement
   }
-}
-
-/** What the user is told of a failure, with its code in decimals. */
-export interface ErrorObject {
-  readonly dialog: DialogPattern
-  readonly code: string | undefined
 }
 
 const nothing = (): void => {}
@@ -156,7 +152,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     webManagerError: Pick<WebManagerError, 'errorCode'> | null,
   ): ErrorObject {
     const code = (webManagerError ?? datastoreError)?.errorCode
-    return { dialog: dialogOfServices(code), code: code?.toString() }
+    return new ErrorObject(dialogOfServices(code), code?.toString())
   }
 
   /** 32 hexadecimal digits that nobody can foresee: who comes back with them was sent out from here. */
@@ -180,8 +176,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     try {
       await act()
     } catch (error) {
-      const { dialog, code } = error as ErrorObject
-      this.dialogs.errorDialogOpen(dialog, nothing, code, DisplayCode.LINK_APPLICATION)
+      void tellOfFailure(this.dialogs, error, DisplayCode.LINK_APPLICATION)
     } finally {
       this.loadingFlag = false
     }
@@ -191,9 +186,11 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     operation: WebOperation<[userId: string, ...Given], Answer>,
     ...given: Given
   ): Promise<Answer> {
-    return new Promise((resolve, reject) =>
-      operation(this.settings.getUserId(), ...given, resolve, (...errors) => reject(this.errorCheck(...errors))),
+    const failed = rethrowAs(
+      (error) => this.errorCheck(error, null),
+      (error) => this.errorCheck(null, error),
     )
+    return ask(operation, this.settings.getUserId(), ...given).catch(failed)
   }
 
   private showError(): void {

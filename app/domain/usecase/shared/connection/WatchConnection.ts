@@ -4,11 +4,10 @@ import { delay } from '@/base/timers'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { SyncUsecaseError as Failure } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { WatchTransmission } from '@/domain/usecase/initial-setting/pairing/WatchTransmission'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { tellOfFailure } from './tellOfFailure'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 
 type Watch = DeviceInformationData
 
@@ -55,7 +54,7 @@ export class WatchConnection extends WatchTransmission {
       const { bluetoothEnable } = await this.bluetoothCheckToComponent()
       if (bluetoothEnable !== false) return true
     } catch (error) {
-      if (this.isTransmitting) await this.showErrorDialog(error as Failure, ErrorDialogPattern.EDLG_BLE_ON)
+      if (this.isTransmitting) await this.showErrorDialog(error, ErrorDialogPattern.EDLG_BLE_ON)
       return false
     }
     if (isPhone('Android')) {
@@ -94,11 +93,11 @@ export class WatchConnection extends WatchTransmission {
     }
     this.dialogs.waitDialogClose()
     if (outcome.status === 'fulfilled') return outcome.value
-    await this.showErrorDialog(outcome.reason as Failure)
+    await this.showErrorDialog(outcome.reason)
     return null
   }
 
-  protected showErrorDialog(failure: Partial<Failure>, otherwise?: DialogPattern): Promise<void> {
-    return tellOfFailure(this.dialogs, failure, this.displayCode, { otherwise })
+  protected showErrorDialog(reason: unknown, otherwise?: DialogPattern): Promise<void> {
+    return tellOfFailure(this.dialogs, reason, this.displayCode, { otherwise })
   }
 }
