@@ -1,7 +1,6 @@
 import { mkdirSync } from 'node:fs'
 import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import { join } from 'node:path'
-import { json } from 'node:stream/consumers'
 import type { Connect } from 'vite'
 import { Cloud } from './cloud/Cloud'
 import { somebody } from './cloud/somebody'
@@ -11,6 +10,7 @@ import { leadIntoApp, openInApp, openInAppPath } from './phone/openInApp'
 import { Phone } from './phone/Phone'
 import { serveLocalFiles } from './phone/serveLocalFiles'
 import { ShellSocket } from './phone/ShellSocket'
+import { readBody } from './readBody'
 import { handOn } from './watch/hand'
 
 /** A phone and the servers that it talks to, for the pages of one development server. */
@@ -47,6 +47,12 @@ type Hand = Readonly<Record<string, (value: never) => unknown>>
 async function move(hand: Hand, request: IncomingMessage, response: ServerResponse): Promise<void> {
   const action = request.url!.slice(1)
   if (!isOwnPage(request.headers) || !Object.hasOwn(hand, action)) return void response.writeHead(403).end()
-  const answer = hand[action]((await json(request)) as never)
-  response.end(JSON.stringify(answer ?? null))
+  try {
+    const answer = hand[action](JSON.parse((await readBody(request)).toString()) as never)
+    response.end(JSON.stringify(answer ?? null))
+  } catch (error) {
+    // Who closes the page while it asks is nothing to report.
+    if (request.complete) console.error(`"${action}" could not be done`, error)
+    response.destroy()
+  }
 }

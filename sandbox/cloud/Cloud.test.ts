@@ -34,6 +34,11 @@ test.each([
   await expect(ask(path, 'POST')).rejects.toMatchObject({ status, data })
 })
 
+test('who sends without end is cut off', async () => {
+  const data = 'x'.repeat(21_000_000)
+  await expect(request({ method: 'POST', url: served.address, data })).rejects.toMatchObject({ status: -1 })
+})
+
 test('a file keeps its rows, also when the tables change', () => {
   const folder = temporaryFolder()
   const count = (schema: string) => {

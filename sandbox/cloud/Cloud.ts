@@ -1,5 +1,4 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { buffer } from 'node:stream/consumers'
 import type { Database } from 'better-sqlite3'
 import { DateTime } from '@/base/dates'
 import { addPerson, findPerson } from '@sandbox/cloud/account/people'
@@ -12,6 +11,7 @@ import { published } from '@sandbox/cloud/published/slices'
 import { settings } from '@sandbox/cloud/settings/slices'
 import { wellness } from '@sandbox/cloud/wellness/slices'
 import { training } from '@sandbox/cloud/workouts/slices'
+import { readBody } from '@sandbox/readBody'
 import { admit } from './admit'
 import { Faults } from './Faults'
 import { openDatabase } from './openDatabase'
@@ -93,7 +93,7 @@ export class Cloud {
     const asked = `${request.method} ${pathname}`
     if (pathname.startsWith('/1/')) this.journal.push(`${request.method} ${request.url}`)
     if (this.journal.length > 1000) this.journal.shift()
-    const body = await buffer(request)
+    const body = await readBody(request)
     const answer = () => {
       const found = findRoute(this.routes, asked.replace(/^HEAD/, 'GET'))
       if (!found) return new Refusal(404, 'not_found')

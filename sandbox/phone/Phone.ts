@@ -68,7 +68,7 @@ export class Phone {
 
   /** A page that is loaded anew takes the place of the former one. */
   openPage(name: string): PhonePage {
-    this.pages.get(name)?.close()
+    this.pages.get(name)?.giveWay()
     const page = new PhonePage(name, this.platform, this.osVersion, this.services)
     this.pages.set(name, page)
     return page
@@ -117,6 +117,8 @@ const running = new AsyncLocalStorage<PhonePage>()
 /** The shell as one page sees it. */
 export class PhonePage implements NativeShell {
   readonly app = app
+  /** The phone has room for one page of each name. */
+  whenReplaced = (): void => {}
   private isOpen = true
 
   constructor(
@@ -158,6 +160,12 @@ export class PhonePage implements NativeShell {
   run<Result>(act: () => Result): Result {
     Object.defineProperty(globalThis, 'nativeShell', { configurable: true, get: () => running.getStore() })
     return running.run(this, act)
+  }
+
+  giveWay(): void {
+    if (!this.isOpen) return
+    this.close()
+    this.whenReplaced()
   }
 
   close(): void {

@@ -2,7 +2,7 @@ import type { Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { isOwnPage } from '@sandbox/isOwnPage'
 import type { Phone } from './Phone'
-import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
+import { pack, replaced, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from './wire'
 
 /** Lets the pages in the browser call the phone. Only pages of this very address get in. */
 export class ShellSocket {
@@ -10,11 +10,12 @@ export class ShellSocket {
 
   constructor(phone: Phone, server: Server) {
     server.on('upgrade', (request, socket, head) => {
-      const { pathname, searchParams } = new URL(request.url!, 'http://phone')
-      if (pathname !== shellPath) return
+      // Any page may ask for anything, also for what is no address.
+      const [path, query] = request.url!.split('?')
+      if (path !== shellPath) return
       if (!isOwnPage(request.headers)) return socket.destroy()
       this.sockets.handleUpgrade(request, socket, head, (page) =>
-        connect(phone, searchParams.get('page') ?? 'main', page),
+        connect(phone, new URLSearchParams(query).get('page') ?? 'main', page),
       )
     })
   }
@@ -28,6 +29,7 @@ export class ShellSocket {
 function connect(phone: Phone, name: string, socket: WebSocket): void {
   const page = phone.openPage(name)
   const { platform, osVersion, app } = page
+  page.whenReplaced = () => socket.close(replaced)
   socket.send(pack({ platform, osVersion, app } satisfies GreetingMessage))
   socket.on('message', (data: Buffer) => {
     const { id, service, action, args } = unpack<CallMessage>(data.toString())

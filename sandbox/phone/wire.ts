@@ -3,6 +3,8 @@ import type { AppInformation } from '@/base/shell'
 
 /** Where the pages reach the phone. */
 export const shellPath = '/native-shell'
+/** Why a connection ends: the phone is open in another tab. */
+export const replaced = 4001
 
 export interface CallMessage {
   readonly id: number

@@ -2,7 +2,7 @@ import './phone.css'
 import './browsers'
 import './mouseAsFinger'
 import type { Answer } from '@/base/shell'
-import { pack, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
+import { pack, replaced, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
 
 /** The page's side of the bridge. Runs before the app's own scripts, as a real shell's does. */
 const parameters = new URLSearchParams(location.search)
@@ -29,6 +29,20 @@ socket.addEventListener('message', ({ data }: MessageEvent<string>) => {
   if (message.succeeded) call.success(message.value)
   else call.failure(message.value)
 })
+
+socket.addEventListener('close', ({ code }) => {
+  if (code === replaced && page === 'main') tellOfOtherTab()
+})
+
+function tellOfOtherTab(): void {
+  const [notice, button] = [document.createElement('dialog'), document.createElement('button')]
+  notice.className = 'other-tab'
+  button.textContent = 'Use it here'
+  button.onclick = () => location.reload()
+  notice.append('This phone is open in another tab.', button)
+  document.body.append(notice)
+  notice.showModal()
+}
 
 const send = (message: CallMessage): void => socket.send(pack(message))
 const waiting: CallMessage[] = []

@@ -10,6 +10,8 @@ function makeBanner({ id, title, message }: Notification): HTMLElement {
   const heading = document.createElement('b')
   heading.textContent = title || 'Orvanta'
   banner.append(heading, message)
+  // Out of sight it would still catch taps.
+  banner.onanimationend = () => banner.remove()
   banner.onclick = () => {
     banner.remove()
     void move('removeNotification', id)
