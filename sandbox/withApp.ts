@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, vi } from 'vitest'
 import { openModals } from '@/base/modals'
+import { redraw } from '@/base/redraw'
 import { Registry, type Module } from '@/base/registry'
 import { changeLanguage } from '@/base/translation'
 import type { AppUser } from '@/domain/entity/account/AppUser'
@@ -61,6 +62,8 @@ export function withApp() {
       const found = shown().find(({ buttons }) => buttons.some((button) => button.title === title))
       return found ?? expect.fail(`Nobody offers "${title}": ${JSON.stringify(shown())}`)
     })
+    // Whatever the page is busy with: this comes from outside.
+    redraw()
     its.page.run(dialog.buttons.find((button) => button.title === title)!.act)
     await new Promise(setImmediate)
     return dialog.lines

@@ -25,11 +25,9 @@ export abstract class DataService {
 
   /** Who is signed in now. Somebody may sign out while data are on their way. */
   protected get userId(): string {
-    try {
-      return this.settings.getUserId()
-    } catch {
-      throw new DashboardDAOException()
-    }
+    const userId = this.settings.getUserId()
+    if (!userId) throw new DashboardDAOException()
+    return userId
   }
 
   protected read<Given extends unknown[], Result>(

@@ -1,5 +1,8 @@
+import { join } from 'node:path'
+import Sqlite from 'better-sqlite3'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { routeConfig } from '@/config/routeConfig'
+import { decideOnPage } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
 import { LoginController } from './LoginController'
 import { ServiceWithdrawalController } from './ServiceWithdrawalController'
@@ -34,6 +37,30 @@ test('who logs out is asked first, and keeps their data on the phone', async () 
   expect(await stored()).toEqual({ user: undefined, weights: 1 })
 })
 
+/** While the web's data are being stored. */
+async function syncUntil(call: string, act: () => void): Promise<void> {
+  // All in one unit, which is open for a while.
+  for (const day of [11, 12, 13, 14, 15, 16, 17, 18, 19]) {
+    await web.ask('POST /1/halcyx/~/run/workouts/', { start_datetime: `2024-05-${day}T07:00:00`, distance: 5000 })
+  }
+  let isReached = false
+  decideOnPage(its.page, ({ name }) => {
+    if (isReached || name !== `DatastoreComponent.${call}`) return
+    isReached = true
+    return act
+  })
+  await run(() => of.registry.get('dataSyncUseCaseService').syncData()).then(null, () => {})
+  expect(isReached).toBe(true)
+}
+
+test('who logs out while the web’s data are being stored stays logged out', async () => {
+  const screen = run(() => of.registry.make(LoginController))
+  run(screen.logout)
+  await syncUntil('registerWorkoutInfo', () => void press('OK'))
+  await isAtIntroduction()
+  expect((await stored()).user).toBeUndefined()
+})
+
 async function openWithdrawal(): Promise<ServiceWithdrawalController> {
   const screen = run(() => of.registry.make(ServiceWithdrawalController))
   await vi.waitFor(() => expect(screen.mailAddress).toBe('runner@example.com'))
@@ -66,6 +93,22 @@ test('who leaves the service confirms it, twice while workouts are being copied,
   await isAtIntroduction()
   expect(await stored()).toEqual({ user: undefined, weights: 0 })
   expect(await web.ask('GET /1/~/service/registration_state/')).toEqual({ registration_state: false })
+})
+
+test('of who leaves while the web’s data are being stored nothing is left either', async () => {
+  const screen = await openWithdrawal()
+  screen.password = password
+  await run(screen.withdrawal)
+  // The web is quick.
+  vi.spyOn(screen['copies'], 'getCopyRequestStatus').mockResolvedValue(false)
+  vi.spyOn(screen['login'], 'temporaryLoginCommonPFWithPassword').mockResolvedValue(web.user)
+  vi.spyOn(screen['login'], 'accountWithdraw').mockResolvedValue()
+  await syncUntil('registerWorkoutInfo', () => void press('Leave'))
+  await isAtIntroduction()
+  const database = new Sqlite(join(its.folder, 'phone.sqlite'), { readonly: true })
+  const tables = database.prepare(`SELECT name FROM sqlite_schema WHERE sql LIKE '%user TEXT%'`).pluck().all()
+  const find = (table: unknown) => database.prepare(`SELECT * FROM ${table} WHERE user = ?`).all(web.user)
+  expect(tables.flatMap(find)).toEqual([])
 })
 
 test('who has left on the web can only start anew, whatever fails on the phone', async () => {

@@ -127,10 +127,7 @@ test('what comes for somebody who has signed out meanwhile is not kept', async (
 })
 
 test('who has signed out learns it from the answer, like any other failure', async () => {
-  const signedOut = () => {
-    throw new Error('Nobody is signed in')
-  }
-  Object.assign(get('ApplicationSettingCallService'), { getUserId: signedOut })
+  Object.assign(get('ApplicationSettingCallService'), { getUserId() {} })
   const asked = asMain(() => [
     activity.getRecordDate(),
     get('activityGoalDataService').getGoal(DateTime.local()),

@@ -3,6 +3,7 @@ import type { MealDataServiceImplement } from '@/domain/data/meals/MealDataServi
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { ask, type Operation } from '@/gateway/ask'
+import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { HealthComponentServiceImplement } from '@/gateway/health/HealthComponentServiceImplement'
 
@@ -79,6 +80,15 @@ export class HealthPlatformAccess {
   }
   endTransaction(): Promise<null> {
     return linked(() => ask(this.datastore.endTransaction))
+  }
+
+  /** What the steps write is there as a whole or not at all, and not when its user has signed out meanwhile. */
+  protected keepFor(userId: string, steps: () => Promise<void>): Promise<void> {
+    return asUnit(this, async () => {
+      const login = await ask(this.datastore.getLoginInfo)
+      if (login?.userId !== userId) throw new HealthPlatformServiceError()
+      await steps()
+    })
   }
 
   /** Who signed in last, which the page that nobody sees knows as well. Nobody has nothing stored. */

@@ -5,7 +5,6 @@ import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { ask, type Operation, type WebOperation } from '@/gateway/ask'
-import { asUnit } from '@/gateway/datastore/asUnit'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { linked } from './HealthPlatformAccess'
 import { HealthPlatformExports } from './HealthPlatformExports'
@@ -103,7 +102,7 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
         }
         notify(uploaded(at + 1, values.length))
       }
-      await asUnit(this, async () => {
+      await this.keepFor(userId, async () => {
         let count = 0
         for (const value of ofDays.values()) {
           await ask(store, userId, value)
@@ -127,7 +126,7 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
         notify(uploaded(at + 1, news.length))
       }
       if (!answers.length) return
-      await asUnit(this, async () => {
+      await this.keepFor(userId, async () => {
         let count = 0
         const save = async (meal: MealInformationData) => {
           await this.meals.setMealToDB(userId, meal)

@@ -74,6 +74,11 @@ export class ApplicationSettingCallServiceImplement {
     }
   }
 
+  /** Whatever this page still does for them ends with its next step. */
+  forgetUser(): void {
+    this.held = { ...this.held, userInfo: null }
+  }
+
   async clear(): Promise<void> {
     this.held = {}
     await this.speak()
