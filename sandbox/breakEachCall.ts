@@ -31,7 +31,9 @@ type Way = (typeof ways)[number]
 function casesOf(calls: readonly string[]) {
   let isInUnit = false
   return calls.flatMap((call, at) => {
-    const leavesNothing = /^GET |\.(get|is)/.test(call) || (isInUnit && /^Datastore.*(?<!endTransaction)$/.test(call))
+    // Whoever has something to save would wait for the watch or the web as well.
+    if (isInUnit) expect(call).toMatch(/^DatastoreComponent/)
+    const leavesNothing = isInUnit ? !call.endsWith('endTransaction') : /^GET |\.(get|is)/.test(call)
     if (call.endsWith('Transaction')) isInUnit = call.endsWith('beginTransaction')
     if (calls.indexOf(call) < at && at < calls.lastIndexOf(call)) return []
     return ways.slice(0, leavesNothing ? 2 : ways.length).map((way) => ({ call, at, way }))
