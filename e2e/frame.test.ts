@@ -65,3 +65,31 @@ test('dialogs stand on each other and go one by one; a stranger’s text stays t
   await dialogs.getByRole('button', { name: 'OK' }).click()
   await expect.poll(() => dialogs.count()).toBe(0)
 })
+
+test('of two dialogs opened in one go the later lies on top, also when it could come first', async () => {
+  const page = await open()
+  const app = page.frameLocator('#main')
+  await app.locator('.launch').waitFor()
+  let letCome = () => {}
+  const isFree = new Promise<void>((resolve) => (letCome = resolve))
+  await page.route(/progress-dialog.vue$/, (route) => isFree.then(() => route.continue()))
+  const show = (act: string) =>
+    inApp(
+      page,
+      `Promise.all([import('/app/domain/usecase/shared/dialog/ModalDialogServiceImplement.ts'), import('/app/base/redraw.ts')])
+        .then(([{ ModalDialogServiceImplement }, { drawNow, onDrawn }]) => {
+          const dialogs = new ModalDialogServiceImplement()
+          ${act}
+          drawNow()
+          return new Promise((resolve) => onDrawn(resolve))
+        })`,
+    )
+  const message = `dialogs.errorDialogOpen(['EMSG_APP_INIT', null], () => {}, null, 0)`
+  await show(message)
+  await app.getByRole('button', { name: 'OK' }).click()
+  await show(`dialogs.progressDialogOpen('BTN_NEXT', null, null, 'BTN_NEXT'); ${message}`)
+  letCome()
+  await expect.poll(() => app.locator('dialog').count()).toBe(2)
+  await app.getByRole('button', { name: 'OK' }).click()
+  await expect.poll(() => app.locator('dialog').count()).toBe(1)
+})
