@@ -38,6 +38,11 @@ export function withApp() {
     vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
       usualSetTimeout(act, milliseconds / 100, ...given),
     )
+    const stored = new Map<string, string>()
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => stored.get(key) ?? null,
+      setItem: (key: string, value: string) => void stored.set(key, value),
+    })
     await changeLanguage('en')
     const user = { userId: web.user, dateOfBirth: '1980-02-29', sex: SexId.FEMALE }
     await call(web.manager.setUserInfo, Object.assign(new UserInformationData(), user))

@@ -77,6 +77,7 @@ export class Phone {
   /** The app is as before its first start. Whatever was open is gone. */
   reinstallApp(): void {
     for (const page of this.pages.values()) page.close()
+    this.links.call({ ...ownCall, action: 'AUTH_CLEAR_CALLBACK' })
     this.datastore.erase()
     this.health.forgetPermission()
     this.notifications.removeAll()

@@ -39,14 +39,8 @@ export class AuthDeeplinkComponentServiceImplement {
     callAppControl('AUTH_CLEAR_CALLBACK', [{}], (answer) => callback({}, resultOf(answer, false)))
   }
 
+  /** In the phone's own browser, whose address bar shows who asks for the password. */
   private askForCode(url: string): void {
-    void withChallenge(url).then((page) => this.openPage(page))
-  }
-
-  private openPage(url: string): void {
-    if (isPhone('iOS')) openBrowser(url, '_system')
-    if (isPhone('Android')) {
-      openBrowser(url, '_blank', 'location=no,hardwareback=no,clearcache=yes,clearsessioncache=yes,enabledeeplink=yes')
-    }
+    if (isPhone('iOS') || isPhone('Android')) void withChallenge(url).then((page) => openBrowser(page, '_system'))
   }
 }

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { NotificationSubject } from '@/domain/manager/notification/NotificationSubject'
 import { withDatabase } from '@sandbox/phone/database/withDatabase'
@@ -60,7 +60,8 @@ test.each([
   { answer: { async: true }, set: Result.RETURN_ERROR, clear: Result.KICK_ERROR },
   { answer: undefined, set: Result.KICK_ERROR, clear: Result.KICK_ERROR },
 ])('$answer is understood', ({ answer, set, clear }) => {
-  globalThis.nativeShell = { platform: 'iOS', exec: (success) => success(answer) }
+  vi.stubGlobal('nativeShell', { platform: 'iOS', exec: (success: (value: unknown) => void) => success(answer) })
+  onTestFinished(() => void vi.unstubAllGlobals())
   const tell = vi.fn()
   login.setDeeplink(tell)
   link.linkedApp((result) => tell({}, result))

@@ -6,12 +6,12 @@ import { ServerSettings } from '@/base/ServerSettings'
  * Any app on a phone may claim this app's address and catch the code that a sign-in sends back. Whoever redeems it must
  * therefore know what only this app knows, and the page that gives the code out is told its fingerprint (RFC 7636).
  */
-let verifier: string | null = null
+export const proofKey = { verifier: null as string | null }
 
 /** The address of the sign-in page, with the fingerprint where the platform takes one. */
 export async function withChallenge(page: string): Promise<string> {
   if (!ServerSettings.CommonPF.WANTS_PROOF_KEY) return page
-  verifier = randomText(64)
+  const verifier = (proofKey.verifier = randomText(64))
   const fingerprint = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(verifier))
   const challenge = Base64.uint8ToBase64(new Uint8Array(fingerprint))
     .replaceAll('+', '-')
@@ -22,7 +22,7 @@ export async function withChallenge(page: string): Promise<string> {
 
 /** The members that a code is redeemed with; it works once. */
 export function takeVerifier(): { code_verifier?: string } {
-  const taken = verifier
-  verifier = null
-  return taken ? { code_verifier: taken } : {}
+  const { verifier } = proofKey
+  proofKey.verifier = null
+  return verifier ? { code_verifier: verifier } : {}
 }

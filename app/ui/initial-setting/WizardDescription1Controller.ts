@@ -23,7 +23,9 @@ export class WizardDescription1Controller {
     private readonly termsView: TermsAgreementViewUseCaseService,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
-  ) {}
+  ) {
+    void flow.goOnAfterRestart()
+  }
 
   get inProcess(): boolean {
     return this.flow.inProcess

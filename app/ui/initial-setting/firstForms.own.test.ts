@@ -15,7 +15,6 @@ const run = <Result>(act: () => Result): Result => its.page.run(act)
 
 beforeEach(() => {
   vi.stubGlobal('document', new EventTarget())
-  vi.stubGlobal('localStorage', { getItem: () => null })
 })
 
 async function openRegistration(): Promise<ServiceRegistrationController> {

@@ -4,9 +4,12 @@ import { changeLanguage } from '@/base/translation'
 import { routeConfig } from '@/config/routeConfig'
 import { SexId, UnitSystem } from '@/domain/entity/constant/settings'
 import { AuthDeeplinkResultsType } from '@/gateway/appControl/AuthDeeplinkResultsType'
+import { proofKey } from '@/gateway/web/proofKey'
+import { WizardDescription1Controller } from '@/ui/initial-setting/WizardDescription1Controller'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
+import { WizardLoginUseCaseService } from './WizardLoginUseCaseService'
 
 routeConfig(() => true)
 const { its, datastore, main, web, of, shown, press } = withApp()
@@ -17,7 +20,6 @@ const opened: URL[] = []
 beforeEach(async () => {
   opened.length = 0
   vi.stubGlobal('window', { open: (address: string) => opened.push(new URL(address)) })
-  vi.stubGlobal('localStorage', { getItem: () => null })
   await web.ask('PUT /1/~/service/registration_state/', { registration_state: true })
   await main(datastore.clearLoginInfo)
 })
@@ -165,16 +167,59 @@ test('a moment without network doesn’t lock a new user in the first settings',
   expect(await main(datastore.getUserInfo, (await loggedIn())!)).toMatchObject({ sex: SexId.FEMALE })
 })
 
-test('only who was sent out comes in, and only once', async () => {
+test.each(['iOS', 'Android'])('on %s the password goes into the phone’s own browser', async (platform) => {
+  Object.assign(its.page, { platform })
+  const open = vi.fn()
+  vi.stubGlobal('window', { open })
   act(() => flow().toLoginView())
-  await vi.waitFor(() => expect(opened[0].searchParams.has('code_challenge')).toBe(true))
+  await vi.waitFor(() => expect(open.mock.lastCall?.[1]).toBe('_system'))
+})
+
+test('other apps and second thoughts end no log-in, and who was sent out comes in once', async () => {
+  act(() => flow().toLoginView())
+  await vi.waitFor(() => expect(opened).toHaveLength(1))
   its.phone.links.open('orvanta://login?code=stolen&state=somebody-elses')
-  await press('OK')
-  // The page that is still open leads nowhere any more.
-  await comeBack(runner)
+  its.phone.links.open('orvanta://login?error=access_denied')
+  const returned = await comeBack(runner)
+  await goOn()
+  expect(await loggedIn()).toBe(web.user)
+  its.phone.links.open(returned)
   expect(flow()).toMatchObject({ inProcess: false, loginUserId: null })
   expect(shown()).toEqual([])
-  expect(await loggedIn()).toBeUndefined()
+})
+
+/** The phone closes the app behind the browser. Whoever comes back opens it, and is there before it asks. */
+async function comeBackToClosedApp(form: Readonly<Record<string, string>>): Promise<string> {
+  await vi.waitFor(() => expect(opened).toHaveLength(1))
+  its.phone.links.pageGone('main')
+  const returned = await comeBack(form)
+  startAnew()
+  return returned
+}
+function startAnew(): void {
+  proofKey.verifier = null
+  of.registry.put('wizardLoginUseCaseService', of.registry.make(WizardLoginUseCaseService))
+  act(() => of.registry.make(WizardDescription1Controller))
+}
+
+test('a log-in outlives the app, and opens no other start', async () => {
+  act(() => flow().toLoginView())
+  const returned = await comeBackToClosedApp(runner)
+  await goOn()
+  expect(await loggedIn()).toBe(web.user)
+
+  await main(datastore.clearLoginInfo)
+  its.phone.links.pageGone('main')
+  its.phone.links.open(returned)
+  startAnew()
+  expect(flow().redirectReceivable).toBe(false)
+})
+
+test('a sign-up outlives the app, with what was told before', async () => {
+  await goOutToSignUp()
+  await comeBackToClosedApp(newcomer)
+  await reach('/service-initial-setting')
+  expect(flow().serviceSetting!.dateOfBirth!.toISODate()).toBe('1990-02-28')
 })
 
 test('a phone that can’t bring anybody back is an error that can be closed', async () => {

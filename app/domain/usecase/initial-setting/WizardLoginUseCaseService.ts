@@ -7,7 +7,6 @@ import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { ErrorObject } from '@/domain/entity/error/ErrorObject'
 import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { InitialLocateUseCaseService } from '@/domain/usecase/launch/InitialLocateUseCaseService'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import { PrivacyPolicyUrlService } from '@/domain/usecase/login/PrivacyPolicyUrlService'
@@ -23,7 +22,10 @@ import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
+import { proofKey } from '@/gateway/web/proofKey'
 import { AccountCompletion, completed } from './AccountCompletion'
+import { forgetOuting, keepOuting, recallOuting } from './outing'
 
 declare module '@/base/registry' {
   interface Services {
@@ -31,9 +33,8 @@ declare module '@/base/registry' {
   }
 }
 
-/** What the account platform's page sends back with the user; null for both when they have turned back. */
-type Returned = [state: string | null, code: string | null]
-type WhenBack = (...returned: Returned) => Promise<void>
+/** With the code that the account platform's page has sent back with the user. */
+type WhenBack = (code: string | null) => Promise<void>
 
 /** Until the introduction stands again to which the user will return. */
 const PAGE_WAIT = 100
@@ -58,6 +59,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     'initialLocateUseCaseService',
     'modalDialogService',
     'viewHistoryUseCaseService',
+    'browserStorageService',
   ] as const
 
   /** The screens cover themselves. */
@@ -83,6 +85,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     private readonly initialLocate: InitialLocateUseCaseService,
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly storage: BrowserStorageServiceImplement,
   ) {
     super(shared, exchange, settings, bodyHeight, bodyWeight)
   }
@@ -90,6 +93,18 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   async toLoginView(): Promise<void> {
     await this.forgetAttempt()
     await this.login()
+  }
+
+  /** Who went out before the phone closed the app is still awaited, and may be back already. */
+  async goOnAfterRestart(): Promise<void> {
+    const outing = this.globalIDState ? null : recallOuting(this.storage)
+    if (!outing) return
+    const { state, verifier, newUser } = outing
+    proofKey.verifier = verifier
+    this.globalIDState = state
+    this.redirectReceivable = true
+    if (newUser) this.serviceSetting = new ServiceSetting({ userInfo: newUser })
+    await this.listen(newUser ? this.serviceRegistrationWithCode : this.loginWithCode).catch(nothing)
   }
 
   async signUp(): Promise<void> {
@@ -139,6 +154,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     this.serviceSetting = null
     this.redirectReceivable = false
     this.isPacemiraUser = false
+    forgetOuting(this.storage)
   }
 
   private async login(): Promise<void> {
@@ -149,20 +165,21 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   }
 
   private readonly signUpServiceRegistration = async (): Promise<void> => {
-    const { agreed, countryCode } = this.serviceSetting!
-    if (!agreed) return
+    const setting = this.serviceSetting!
+    if (!setting.agreed) return
     if (!(await this.awaitReturn(this.serviceRegistrationWithCode, DisplayCode.SERVICE_REGISTRATION))) return
     this.showIntroduction()
-    this.sendOut((state) =>
-      this.shared.openSignUpPage(CommonPlatformUIURL.signUpURL(currentLanguage(), countryCode!, state)),
+    this.sendOut(
+      (state) =>
+        this.shared.openSignUpPage(CommonPlatformUIURL.signUpURL(currentLanguage(), setting.countryCode!, state)),
+      setting.settingInfo().userInfo,
     )
   }
 
-  /** The phone brings back whoever went out before this. */
   private async awaitReturn(whenBack: WhenBack, screen: DisplayCode): Promise<boolean> {
     this.inProcess = true
     try {
-      return await this.shared.setDeeplink((...returned) => void this.receive(returned, whenBack))
+      return await this.listen(whenBack)
     } catch (error) {
       this.reset()
       this.fail(error ?? new ErrorObject(ErrorDialogPattern.EDLG_WEB_OTHER_ERROR), screen)
@@ -170,23 +187,37 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     }
   }
 
-  private sendOut(open: (state: string) => void): void {
+  /** The phone brings back whoever goes out after this, once, and anybody else who knows the app's address. */
+  private async listen(whenBack: WhenBack): Promise<boolean> {
+    let isListening = false
+    return (isListening = await this.shared.setDeeplink((state, code) => {
+      // A phone that refuses to listen says so here too, and would be asked again and again.
+      if (isListening || state) void this.receive(state, code, whenBack)
+    }))
+  }
+
+  private sendOut(open: (state: string) => void, newUser: AppUser | null = null): void {
     const state = this.shared.globalIDStateProvider()
     this.globalIDState = state
     this.inProcess = false
     this.redirectReceivable = true
     after(PAGE_WAIT, () => {
-      if (this.globalIDState === state) open(state)
+      if (this.globalIDState !== state) return
+      open(state)
+      keepOuting(this.storage, state, newUser)
     })
   }
 
   /** Counts once, and only while somebody is awaited. */
-  private async receive(returned: Returned, whenBack: WhenBack): Promise<void> {
+  private async receive(state: string | null, code: string | null, whenBack: WhenBack): Promise<void> {
     if (!this.redirectReceivable) return console.log('illegal redirect')
+    // Somebody else, or the user has turned back and may yet go out again.
+    if (!this.shared.checkGlobalIDState(state, this.globalIDState)) return void this.listen(whenBack).catch(nothing)
     this.redirectReceivable = false
     this.inProcess = true
+    forgetOuting(this.storage)
     await this.shared.clearDeeplink().catch(nothing)
-    await whenBack(...returned)
+    await whenBack(code)
   }
 
   /** The user may be out in the browser, and starts anew. */
@@ -199,9 +230,9 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     this.inProcess = false
   }
 
-  private readonly loginWithCode: WhenBack = async (...returned) => {
+  private readonly loginWithCode: WhenBack = async (code) => {
     try {
-      const userId = await this.signInWithCode(...returned)
+      const userId = await this.signInWithCode(code)
       const [language, country] = [currentLanguage(), usualCountry()]
       const userInfo = await this.commonPlatform.getUserFromWeb(userId, { language, country })
       if ((await this.shared.getServiceRegistrationState(userId)) !== true) return this.toServiceRegistration(userInfo)
@@ -212,9 +243,9 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     await this.finishLogin()
   }
 
-  private readonly serviceRegistrationWithCode: WhenBack = async (...returned) => {
+  private readonly serviceRegistrationWithCode: WhenBack = async (code) => {
     try {
-      const userId = await this.signInWithCode(...returned)
+      const userId = await this.signInWithCode(code)
       // The page lets people in who have an account already. Registering them anew would overwrite their settings.
       if ((await this.shared.getServiceRegistrationState(userId)) === true) return this.finishLogin()
       await this.registerNewUser()
@@ -241,10 +272,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     this.complete('MSG_DONE_LOGIN', this.isPacemiraUser, DisplayCode.LOGIN)
   }
 
-  private async signInWithCode(...[state, code]: Returned): Promise<string> {
-    if (!this.shared.checkGlobalIDState(state, this.globalIDState)) {
-      throw SettingSharedServiceError.classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
-    }
+  private async signInWithCode(code: string | null): Promise<string> {
     return (this.loginUserId = await this.shared.temporaryLoginWithCode(code!))
   }
 

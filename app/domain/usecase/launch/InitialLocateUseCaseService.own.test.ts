@@ -7,11 +7,6 @@ routeConfig(() => true)
 const { its, datastore, main, web, of, press } = withApp()
 
 beforeEach(async () => {
-  const stored = new Map<string, string>()
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => stored.set(key, value),
-  })
   await main(datastore.setLastLoginUserId, web.user)
   await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
   await web.ask('PUT /1/halcyx/~/application_config/', { language: 'ja', time_zone: 'Asia/Tokyo' })

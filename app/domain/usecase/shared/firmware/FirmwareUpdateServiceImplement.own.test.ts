@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { rootScope } from '@/base/Scope'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import { promised } from '@/gateway/ask'
@@ -12,17 +12,11 @@ const { its, datastore, main, web, of } = withApp()
 let service: FirmwareUpdateServiceImplement
 /** The versions that came with the broadcasts. */
 let heard: unknown[]
-let stored: Map<string, string>
 
 const restart = () => (service = its.page.run(() => of.registry.make(FirmwareUpdateServiceImplement)))
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 
 beforeEach(() => {
-  stored = new Map()
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
-  })
   restart()
   heard = []
   return rootScope.on('is-update-firmware', (version?: unknown) => heard.push(version))
