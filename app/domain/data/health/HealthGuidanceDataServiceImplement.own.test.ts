@@ -12,9 +12,9 @@ const getSupervising = (_userId: string, success: Success<number | null>, failur
   if (code === undefined) failure(new DatastoreComponentServiceError(), null)
   else success(code)
 }
-const guidance = () =>
+const guidance = (userId = 'runner') =>
   new HealthGuidanceDataServiceImplement(
-    { getUserId: () => 'runner' },
+    { getUserId: () => userId },
     { getSupervising } as never,
     new BrowserStorageServiceImplement(),
   )
@@ -42,10 +42,15 @@ test('the web is asked until it has answered, and then again on the next day', a
   expect(codes).toEqual([50])
 })
 
-test('what a former version has kept is read', async () => {
+test('nobody is taken for a former user, also of an app that kept no names', async () => {
   const kept = JSON.stringify({ fetchedDate: '2024-05-01T01:00:00.000Z', statusCode: 30 })
   localStorage.setItem('com.velmora.orvanta.browser-storage.program-status-code', JSON.stringify(kept))
-  codes = [40]
-  await guidance().fetchProgramStatusCode()
-  expect(guidance().getProgramStatusCode()).toBe(30)
+  const seen: unknown[] = []
+  codes = [40, 20]
+  for (const user of ['runner', 'swimmer', 'runner']) {
+    seen.push(guidance(user).getProgramStatusCode())
+    await guidance(user).fetchProgramStatusCode()
+  }
+  expect(seen).toEqual([null, null, null])
+  expect(codes).toEqual([])
 })

@@ -14,6 +14,8 @@ declare module '@/base/registry' {
 const KEY = 'program-status-code'
 
 class HealthGuidanceProgramCodeInfo {
+  /** Whose it is: the next user of the phone may be in another program. */
+  userId?: string | null
   fetchedDate?: DateTime | null
   statusCode?: number | null
 }
@@ -37,9 +39,10 @@ export class HealthGuidanceDataServiceImplement {
     const now = DateTime.local()
     if (this.readCache()?.fetchedDate?.hasSame(now, 'day')) return
     try {
-      const statusCode = await ask(this.webManager.getSupervising, this.settings.getUserId())
+      const userId = this.settings.getUserId()
+      const statusCode = await ask(this.webManager.getSupervising, userId)
       // Text within text, as former versions have left it.
-      this.storage.setItem(KEY, JSON.stringify({ fetchedDate: instantText(now), statusCode }))
+      this.storage.setItem(KEY, JSON.stringify({ userId, fetchedDate: instantText(now), statusCode }))
     } catch (error) {
       const { errorCode } = error as { errorCode?: number }
       console.log('HealthGuidanceDataService.fetchProgramStatusCode: error occured', errorCode)
@@ -47,8 +50,9 @@ export class HealthGuidanceDataServiceImplement {
   }
 
   private readCache(): HealthGuidanceProgramCodeInfo | null {
-    return readRecord(new HealthGuidanceProgramCodeInfo(), this.storage.getItem<string>(KEY), {
+    const known = readRecord(new HealthGuidanceProgramCodeInfo(), this.storage.getItem<string>(KEY), {
       fetchedDate: (text: string) => parseDate(text)?.toLocal(),
     })
+    return known?.userId === this.settings.getUserId() ? known : null
   }
 }

@@ -86,7 +86,7 @@ test.each([
   const { model, watch } = its.phone.watches.chosen
   watch.userID = 'swimmer'
   const end = pair('T-60')
-  const questions = ['This watch belongs to someone else', 'Really take over this watch?']
+  const questions = ['the workouts still on it become yours', 'Really take over this watch?']
   for (const [index, answer] of answers.entries()) {
     await vi.waitFor(() => expect(JSON.stringify(shown())).toContain(questions[index]))
     await press(answer)
