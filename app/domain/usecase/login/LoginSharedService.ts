@@ -1,12 +1,14 @@
 import { randomText } from '@/base/randomText'
+import { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
 import type { AuthDeeplinkComponentServiceImplement } from '@/gateway/appControl/AuthDeeplinkComponentServiceImplement'
 import { AuthDeeplinkResultsType as Result } from '@/gateway/appControl/AuthDeeplinkResultsType'
-import { ask, askForSetting, writeSetting } from '@/gateway/ask'
+import { ask, askForSetting, writeSetting, promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { RegistrationInformationData } from '@/gateway/web/RegistrationInformationData'
 
@@ -31,6 +33,7 @@ export class LoginSharedService {
     'deviceManager',
     'authDeeplinkComponentService',
     'backgroundSyncUseCaseService',
+    'ApplicationSettingCallService',
   ] as const
 
   constructor(
@@ -40,6 +43,7 @@ export class LoginSharedService {
     private readonly deviceManager: DeviceManagerImplement,
     private readonly deeplink: AuthDeeplinkComponentServiceImplement,
     private readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'forgetUser'>,
   ) {}
 
   async isLoggedIn(): Promise<boolean> {
@@ -67,8 +71,13 @@ export class LoginSharedService {
     await ask(this.datastore.setLastLoginUserId, loginUserId)
   }
 
+  /** Whoever opens this phone's files afterwards finds no token that works. */
   async clearLoginInfo(): Promise<void> {
+    const login = await ask(this.datastore.getLoginInfo)
     await ask(this.datastore.clearLoginInfo)
+    if (!login?.userId) return
+    const noToken = Object.assign(new AccessTokenInformationData(), { userId: login.userId })
+    await ask(this.datastore.setAccessTokenInfo, noToken).catch((error) => console.error('A token stays', error))
   }
 
   /** Resolves when the phone is ready for a return from the account platform. The return itself may take minutes. */
@@ -157,6 +166,7 @@ export class LoginSharedService {
 
   /** What the user has on this phone stays, for their return. */
   async logout(): Promise<void> {
+    this.settings.forgetUser()
     if (this.deviceManager.isSupportedPermanentConnection()) await this.logoutSub()
     this.cancelAllNotifications()
     await this.clearLoginInfo()
@@ -177,6 +187,8 @@ export class LoginSharedService {
   /** A watch that is gone already is as good as disconnected. */
   async disconnect(): Promise<void> {
     if (!this.deviceManager.isSupportedPermanentConnection()) return
-    await new Promise<void>((resolve) => this.deviceManager.disconnect(resolve, () => resolve()))
+    await promised(this.deviceManager)
+      .disconnect()
+      .catch(() => {})
   }
 }
