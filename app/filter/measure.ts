@@ -79,7 +79,8 @@ export function writeMeasure(settings: Settings, value: number | null, limits: L
 const { LANGCODE, DIGITS_BREAK, DECIMAL_POINT } = COMMONLIMIT
 const frenchLanguages: readonly string[] = LANGCODE
 
-const separate = (text: string, language: string): string =>
+/** Thousands and decimals as the language writes them. */
+export const separate = (text: string, language: string): string =>
   frenchLanguages.includes(language)
     ? text.replaceAll(DIGITS_BREAK.NORMAL, DIGITS_BREAK.FR).replace(DECIMAL_POINT.NORMAL, DECIMAL_POINT.FR)
     : text

@@ -82,12 +82,18 @@ export class ActivityDetailGraphUseCaseServiceImplement {
     return Math.max(5, 1.05 * Math.max(target, ...points.map(({ value }) => value)))
   }
 
-  createBarGraph(image: Element, width: number, { middles }: BandScale, y: Scale, points: readonly BarPoint[]): void {
+  createBarGraph(
+    image: SVGElement,
+    width: number,
+    { middles }: BandScale,
+    y: Scale,
+    points: readonly BarPoint[],
+  ): void {
     const series = { values: points.map(({ value }) => value), fill: 'var(--fill)' }
     drawBars({ image, x: middles, y }, [series], { width, class: 'rect-graph-bar' })
   }
 
-  createAxisX(image: Element, gap: number, yMargin: number, height: number, mode: GraphMode, x: BandScale): void {
+  createAxisX(image: SVGElement, gap: number, yMargin: number, height: number, mode: GraphMode, x: BandScale): void {
     const dates = x.times.map((time) => DateUtil.parse(time)!)
     const [left, right] = [-0.5, dates.length - 0.5].map(x.middles)
     const place = { image, x: x.middles, base: height - yMargin, left, right }
@@ -97,7 +103,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   }
 
   createAxisY(
-    image: Element,
+    image: SVGElement,
     { left, right }: SideMargin,
     width: number,
     y: Scale,
@@ -106,7 +112,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   ): void {
     const place = { image, y, left, right: width - right, base: y(0), top: 0 }
     const text = (value: number): string => this.setYAxisFormat(value, 'step', mode, true)
-    addUnit(drawAxisBeside(place, { ticks: y.ticks(4), text, gap: 11 }), left, this.createAxisUnit(id, mode))
+    addUnit(drawAxisBeside(place, { ticks: y.ticks(4), text, gap: 11 }), this.createAxisUnit(id, mode))
   }
 
   createAxisUnit(graphId: GraphId, mode: GraphMode): string {
@@ -115,21 +121,27 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   }
 
   /** Marks the present hour or day, where it is among the bars; the trends mark a week or a month too. */
-  createTodayBar(image: Element, width: number, height: number, mode: GraphMode, x: BandScale): void {
+  createTodayBar(
+    image: SVGElement,
+    width: number,
+    yMargin: number,
+    height: number,
+    mode: GraphMode,
+    x: BandScale,
+  ): void {
     const index = this.indexOfNow(x, mode)
-    // Down to behind the label.
-    if (index >= 0) drawPill({ image, x: x.middles, height }, index, { width, top: 10, height: height * 0.75 })
+    if (index >= 0) drawPill({ image, x: x.middles, base: height - yMargin }, index, { width })
   }
 
   getTodayBarX(x: BandScale, mode: GraphMode): number | undefined {
     return x(x.times[this.indexOfNow(x, mode)])
   }
 
-  createGoalLine(image: Element, x: Scale, y: Scale): void {
+  createGoalLine(image: SVGElement, x: Scale, y: Scale): void {
     if (this.targetValue) drawLevel({ image, y, left: x(0), right: x(1) }, this.targetValue, 'goalLine')
   }
 
-  createGoalFlag(image: Element, { left }: SideMargin, y: Scale): void {
+  createGoalFlag(image: SVGElement, { left }: SideMargin, y: Scale): void {
     if (this.targetValue) drawFlag({ image, y, left, right: 0 }, this.targetValue)
   }
 

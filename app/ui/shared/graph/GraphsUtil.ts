@@ -30,12 +30,7 @@ export interface GraphSettings {
   /** Stands over the topmost value. */
   readonly unit?: string
   /** The mark of the present time. */
-  readonly boundary?: {
-    readonly date: HalcyxDate
-    readonly width: number
-    readonly top: number
-    readonly height: number
-  }
+  readonly boundary?: { readonly date: HalcyxDate; readonly width: number }
   /** Between them a curve has its second colour. */
   readonly summary?: { readonly lower?: Value; readonly upper?: Value }
   /** The series by their names, from the foot of the bars outwards. */

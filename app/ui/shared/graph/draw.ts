@@ -15,7 +15,7 @@ import {
 
 /** An image and its measures. Whatever is drawn later lies over what stands there. */
 export interface Graph extends Plot {
-  readonly image: Element
+  readonly image: SVGElement
 }
 
 type Attributes = Readonly<Record<string, string | number | null | undefined>>
@@ -66,11 +66,15 @@ export interface Axis {
   readonly class?: string
 }
 
+/** How high a digit of the labels is. */
+const DIGIT = 8
+
 /** One line below a tick, or two. The dot of a day without a number is the tick itself. */
 export function writeLabel(label: SVGTextElement, text: string | readonly string[]): void {
   const lines = [text].flat().map((line) => (line === '·' ? '' : line))
+  const top = Number(label.getAttribute('y'))
   label.replaceChildren()
-  lines.forEach((line, row) => add(label, 'tspan', { x: 0, dy: row ? 10 : null }, line))
+  lines.forEach((line, row) => add(label, 'tspan', { x: 0, y: top + row * 10 }, line))
   label.parentElement!.classList.toggle('labelled', lines.some(Boolean))
 }
 
@@ -84,7 +88,7 @@ export function drawAxisBelow(
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: value === now ? 'tick now' : 'tick', transform: `translate(${x(value)},0)` })
     add(tick, 'line', { class: length ? null : 'ruler', y2: length || 5 })
-    writeLabel(add(tick, 'text', { y: Math.max(length || 5, 0) + gap, dy: '0.71em' }), text(value, index))
+    writeLabel(add(tick, 'text', { y: Math.max(length || 5, 0) + gap + DIGIT }), text(value, index))
   })
   return axis
 }
@@ -98,18 +102,25 @@ export function drawAxisBeside(
   const [edge, out, reach] = side === 'left' ? [left, -1, length ?? left - right] : [right, 1, length ?? 0]
   const axis = add(image, 'g', { class: `y-axis ${side} ${name}`, transform: `translate(${edge},0)` })
   add(axis, 'path', { class: 'domain', d: `M${out * ends} ${base}H0V${top}H${out * ends}` })
+  let written = Infinity
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: 'tick', transform: `translate(0,${y(value)})` })
     add(tick, 'line', { x2: out * reach })
-    add(tick, 'text', { x: out * (Math.max(reach, 0) + gap), dy: '0.32em' }, String(text(value, index)))
+    // Two values may stand so close that nobody could read them.
+    const hasRoom = Math.abs(written - y(value)) > DIGIT
+    if (hasRoom) written = y(value)
+    const label = hasRoom ? String(text(value, index)) : ''
+    add(tick, 'text', { x: out * (Math.max(reach, 0) + gap), y: DIGIT / 2 }, label)
   })
   return axis
 }
 
-/** Over the topmost tick of an axis on the left, in the middle of the margin. */
-export function addUnit(axis: Element, margin: number, unit: string): void {
-  const top = /,(-?[\d.]+)/.exec([...axis.querySelectorAll('.tick')].at(-1)?.getAttribute('transform') ?? '')
-  if (unit && top) add(axis, 'text', { class: 'unit', x: (-margin - 11) / 2, y: Number(top[1]) - 15 }, unit)
+/** Over the topmost tick of an axis on the left. */
+export function addUnit(axis: Element, unit: string): void {
+  const top = [...axis.querySelectorAll('.tick')].at(-1)
+  const label = top?.querySelector('text')
+  const height = /,(-?[\d.]+)/.exec(top?.getAttribute('transform') ?? '')
+  if (label && height) add(axis, 'text', { class: 'unit', x: label.getAttribute('x'), y: Number(height[1]) - 15 }, unit)
 }
 
 interface Pill {
@@ -120,11 +131,11 @@ interface Pill {
   readonly class?: string
 }
 
-/** Marks the present hour, day or month. */
+/** Marks the present hour, day or month, down to the ruler. */
 export function drawPill(
-  { image, x, height: whole }: Pick<Graph, 'image' | 'x' | 'height'>,
+  { image, x, base }: Pick<Graph, 'image' | 'x' | 'base'>,
   at: number,
-  { width, top = 0, height = whole - top, class: name = 'rect-today-bar' }: Pill,
+  { width, top = 10, height = base + 6 - top, class: name = 'rect-today-bar' }: Pill,
 ): void {
   const round = width / 2
   add(image, 'rect', { class: name, x: x(at) - round, y: top, width, height, rx: round, ry: round })

@@ -3,7 +3,7 @@ import { addStripes, drawArea, drawAxisBelow, drawLevel, drawLine, drawPill, sta
 import { drawValues } from './drawValues'
 import type { GraphOptions } from './GraphsUtil'
 import type { Value } from './plot'
-import { seriesColours, type SeriesName } from './seriesColours'
+import { curveColours, seriesColours } from './seriesColours'
 
 const MINUTE = 60_000
 
@@ -51,7 +51,7 @@ const fillByTypes = (graph: Graph, points: readonly FillGraphPoint[]): string =>
       .filter(({ type }, index) => type !== points[index - 1]?.type)
       .map(({ date, type }) => ({
         from: graph.x(Number(date)),
-        fill: type in seriesColours ? seriesColours[type as SeriesName] : 'var(--soft)',
+        fill: curveColours[type] ?? 'var(--soft)',
       })),
   )
 

@@ -2,12 +2,12 @@ import { addUnit, drawAxisBeside, type Graph } from './draw'
 import type { GraphOptions } from './GraphsUtil'
 
 /** What stands beside a graph. Below zero it reads as above. */
-export function drawValues(graph: Graph, { margin, unit, yFormat }: GraphOptions, values: readonly number[]): void {
+export function drawValues(graph: Graph, { unit, yFormat }: GraphOptions, values: readonly number[]): void {
   const [low, high] = [graph.base, graph.top].map(graph.y.invert)
   const text = (value: number) => yFormat[0](Math.abs(value))
   const above = values.filter((value) => value <= high)
   const below = values.flatMap((value) => (value && -value >= low ? [-value] : []))
   const axis = drawAxisBeside(graph, { ticks: above, text, class: low < 0 ? 'upperYAxis' : 'yAxisText' })
-  if (unit) addUnit(axis, margin.left, unit)
+  if (unit) addUnit(axis, unit)
   if (below.length) drawAxisBeside(graph, { ticks: below, text, class: 'lowerYAxis' })
 }

@@ -51,12 +51,17 @@ export function plotOf({ width, height }: Size, margin: Margin, x: Range, y: Ran
   return { width, height, left, right, top, base, x: linear(x, [left, right]), y: linear(y, [base, top]) }
 }
 
-/** The room that graphs leave at their sides for what stands there. */
-export const sides = {
+/** The room around the values of an image so wide. */
+export const margins = {
   /** "12,000" needs its room also on a narrow phone. */
-  activity: (width: number) => ({ left: Math.max(width * 0.145, 52), right: width * 0.045 }),
-  trends: (width: number) => ({ left: width * 0.175, right: width * 0.025 }),
-} as const
+  activity: (width: number): Margin => ({
+    left: Math.max(width * 0.145, 52),
+    right: width * 0.045,
+    top: 32,
+    bottom: 32,
+  }),
+  trends: (width: number): Margin => ({ left: width * 0.175, right: width * 0.025, top: 25, bottom: 25 }),
+}
 
 interface Part {
   readonly from: number
@@ -97,25 +102,6 @@ export const linePath = (points: readonly Point[]): string =>
 export const areaPath = (points: readonly Point[], base: number): string =>
   `${linePath(points)}V${short(base)}H${short(points[0][0])}Z`
 
-/** Splits a list where the neighbours don't belong together. */
-function split<Item>(items: readonly Item[], belong: (item: Item, next: Item) => boolean): Item[][] {
-  const groups: Item[][] = []
-  items.forEach((item, index) => {
-    if (index && belong(items[index - 1], item)) groups.at(-1)!.push(item)
-    else groups.push([item])
-  })
-  return groups
-}
-
-/** Nobody sees more of a pixel column than where the line comes in, how far it reaches, and where it leaves. */
-const thin = (points: readonly Point[]): Point[] =>
-  split(points, ([x], [next]) => Math.floor(x) === Math.floor(next)).flatMap((column) => {
-    if (column.length < 5) return column
-    const byHeight = (one: Point, other: Point): Point => (one[1] < other[1] ? one : other)
-    const byDepth = (one: Point, other: Point): Point => (one[1] > other[1] ? one : other)
-    return [column[0], column.reduce(byHeight), column.reduce(byDepth), column.at(-1)!]
-  })
-
 /** What of a list is drawn: a sample without one of the two values interrupts it. */
 export interface Curve<Sample> {
   readonly samples: readonly Sample[]
@@ -123,22 +109,52 @@ export interface Curve<Sample> {
   readonly y: (sample: Sample, index: number) => Value
 }
 
+/**
+ * The lines of a curve, in pixels. Nobody sees more of a pixel column than where a line comes in, how far it reaches and
+ * where it leaves; only that much is kept of tens of thousands of samples.
+ */
 export function runsOf<Sample>({ samples, x, y }: Curve<Sample>, scales: Pick<Plot, 'x' | 'y'>): Point[][] {
-  const runs: Point[][] = [[]]
-  samples.forEach((sample, index) => {
-    const [across, up] = [x(sample, index), y(sample, index)]
-    if (typeof across === 'number' && typeof up === 'number') runs.at(-1)!.push([scales.x(across), scales.y(up)])
-    else if (runs.at(-1)!.length) runs.push([])
-  })
-  return runs.filter((run) => run.length).map(thin)
+  const perPixel = Math.abs(scales.x.invert(1) - scales.x.invert(0))
+  const columnOf = (index: number, height: Value): number | null => {
+    const place = x(samples[index], index)
+    return typeof place === 'number' && typeof height === 'number' ? Math.floor(place / perPixel) : null
+  }
+  const pointAt = (index: number): Point => [scales.x(x(samples[index], index)!), scales.y(y(samples[index], index)!)]
+
+  const runs: Point[][] = []
+  let run: Point[] | undefined
+  for (let from = 0, to = 0; from < samples.length; from = to) {
+    const column = columnOf(from, y(samples[from], from))
+    let [low, high, lowest, highest] = [from, from, Infinity, -Infinity]
+    for (; to < samples.length; to++) {
+      const height = y(samples[to], to)
+      if (columnOf(to, height) !== column) break
+      if (height! < lowest) [low, lowest] = [to, height!]
+      if (height! > highest) [high, highest] = [to, height!]
+    }
+    if (column === null) run = undefined
+    else {
+      if (!run) runs.push((run = []))
+      const seen = [from, Math.min(low, high), Math.max(low, high), to - 1]
+      run.push(...[...new Set(seen)].map(pointAt))
+    }
+  }
+  return runs
 }
 
-/** Finds samples by their values on the x axis. Those without one are never found. */
-export function finder(values: readonly Value[]) {
-  const known = values.flatMap((value, index) => (typeof value === 'number' ? [index] : []))
+/** Finds samples by their places on the x axis. Those without one are never found. */
+export function finder<Sample>({ samples, x }: Pick<Curve<Sample>, 'samples' | 'x'>) {
+  const known: number[] = []
+  const reached: number[] = []
   let most = -Infinity
-  // A clock that was set back doesn't lead the search astray.
-  const reached = known.map((index) => (most = Math.max(most, values[index]!)))
+  samples.forEach((sample, index) => {
+    const place = x(sample, index)
+    if (typeof place !== 'number') return
+    // A clock that was set back doesn't lead the search astray.
+    if (place > most) most = place
+    known.push(index)
+    reached.push(most)
+  })
   const indexBefore = (value: number): number => bisectLeft(reached, value, 1) - 1
   return {
     /** The last one before the value, else the first one of all. */

@@ -4,7 +4,7 @@ const [below, fat_burn, max] = tones.exercise.parts
 const [rest, active, other] = tones.calories.parts
 const [light, deep] = tones.sleep.parts
 
-/** What a graph shows of a day has the colours of the bars above it. */
+/** The parts of bars have the colours of the sums above the graph. */
 export const seriesColours = {
   below,
   fat_burn,
@@ -20,3 +20,11 @@ export const seriesColours = {
 } as const
 
 export type SeriesName = keyof typeof seriesColours
+
+/** What a curve tells apart. "other" and "none" are neither, and pale. */
+export const curveColours: { readonly [Type in string]?: string } = {
+  light,
+  deep,
+  relax: seriesColours.relax,
+  elevate: seriesColours.elevate,
+}
