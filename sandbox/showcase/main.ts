@@ -5,7 +5,7 @@ import { redrawOnUserEvents, tapOnKeys } from '@/base/events'
 import { LocaleUtility } from '@/base/LocaleUtility'
 import { Registry } from '@/base/registry'
 import { changeLanguage, currentLanguage } from '@/base/translation'
-import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
+import { PFDateTimeFormat, TimeStyle, WeekdayId } from '@/domain/entity/constant/settings'
 import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
 import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -23,8 +23,16 @@ globalThis.nativeShell = { platform: 'iOS', exec: () => {} }
 const registry = new Registry(shared)
   .put('ApplicationSettingCallService', {
     getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH,
+    getTimeStyle: () => (parameters.has('imperial') ? TimeStyle.TWELVE_TENSE : TimeStyle.FULL_TENSE),
+    getWeekdayId: () => WeekdayId.MONDAY,
+    getLanguage: () => currentLanguage(),
     getUserId: () => 'runner',
   } as ApplicationSettingCallServiceImplement)
+  // Maps look whether a picture was kept.
+  .put('datastoreComponentService', {
+    getCachedMap: (...all) => (all.at(-2) as (map: null) => void)(null),
+    setCachedMap: () => {},
+  } as Partial<DatastoreComponentServiceImplement> as DatastoreComponentServiceImplement)
   .put('googleAnalyticsUseCaseService', new SilentAnalytics(new DatastoreComponentServiceImplement()))
   .put('noticeUseCaseService', { getNoticeFlagChecked: () => false } as NoticeUseCaseServiceImplement)
   .put('firmwareUpdateService', {
