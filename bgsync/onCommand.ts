@@ -1,8 +1,6 @@
 import { listen } from '@/base/events'
 import type { Command } from '@/domain/entity/backgroundSync/messages'
 
-export type { Command }
-
 /** The shell speaks through the page's own window, or from nowhere; other pages must not give orders. */
 export function onCommand(act: (command: Command) => void): void {
   const page = window

@@ -20,7 +20,6 @@ declare module '@/base/registry' {
   }
 }
 
-export type { ProgressReport as BackgroundProgress }
 export type FirmwareProgress = (
   /** Percent, or -1 while no firmware is updated. */
   progress: number,

@@ -1,3 +1,4 @@
+import { joined } from '@/base/joined'
 import * as account from './account'
 import { nothing } from './answers'
 import * as appState from './appState'
@@ -37,16 +38,10 @@ const operations = {
   ...workoutSearch,
 }
 
-const WithOperations = class {
-  constructor() {
-    Object.assign(this, operations)
-  }
-} as new () => Readonly<typeof operations>
-
 const openDatabase = operation('openDatabase', () => [], nothing)
 
 /** The phone's local database. */
-export class DatastoreComponentServiceImplement extends WithOperations {
+export class DatastoreComponentServiceImplement extends joined(class {}, () => operations) {
   private initialized = false
 
   /** Comes before anything else, once for each page. */

@@ -1,3 +1,4 @@
+import { joined } from '@/base/joined'
 import { accountOperations } from './operations/accountOperations'
 import { activityOperations } from './operations/activityOperations'
 import { allWorkoutsOperations } from './operations/allWorkoutsOperations'
@@ -38,12 +39,5 @@ const operationsOf = (web: WebComponentFrame) => ({
   ...deviceDataOperations(web),
 })
 
-const WithOperations = class extends WebComponentFrame {
-  constructor() {
-    super()
-    Object.assign(this, operationsOf(this))
-  }
-} as new () => WebComponentFrame & Readonly<ReturnType<typeof operationsOf>>
-
 /** The app's way to its servers. */
-export class WebComponentServiceImplement extends WithOperations {}
+export class WebComponentServiceImplement extends joined(WebComponentFrame, operationsOf) {}

@@ -23,9 +23,9 @@ export const once = 0
 export class DeviceManagerFrame {
   protected readonly RETRY_COUNT = 2
   protected userID: string | null = null
-  protected pairingId: Id = null
-  protected serialNumber: string | null = null
-  protected firmwareVersion: string | null = null
+  pairingId: Id = null
+  serialNumber: string | null = null
+  firmwareVersion: string | null = null
   /** How often `cancel` was called. */
   protected cancels = 0
   /** That of the paired model. */
@@ -62,7 +62,7 @@ export class DeviceManagerFrame {
   }
 
   /** For what only a watch can answer whose model is known. */
-  protected askWatch<Result>(
+  askWatch<Result>(
     question: (watch: DeviceComponentServiceImplement, ...callbacks: LinkCallbacks<Result | null>) => void,
     callbacks: Callbacks<Result>,
     retries?: number,

@@ -1,3 +1,4 @@
+import { joined } from '@/base/joined'
 import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
@@ -6,6 +7,7 @@ import type { Amount } from '@/gateway/device/transfers'
 import type { Callbacks } from './DeviceManagerFrame'
 import { DeviceManagerTransfers } from './DeviceManagerTransfers'
 import { readFirmwareFile } from './readFirmwareFile'
+import { recordRequests } from './recordRequests'
 
 declare module '@/base/registry' {
   interface Services {
@@ -14,7 +16,7 @@ declare module '@/base/registry' {
 }
 
 /** The only way to the watch. */
-export class DeviceManagerImplement extends DeviceManagerTransfers {
+export class DeviceManagerImplement extends joined(DeviceManagerTransfers, recordRequests) {
   static readonly inject = ['datastoreComponentService'] as const
 
   /** Writes a firmware file as it was downloaded. The progress is in percent, and begins anew with each attempt. */

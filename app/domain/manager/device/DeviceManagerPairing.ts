@@ -10,7 +10,7 @@ import { asUnit } from '@/gateway/datastore/asUnit'
 import { AbsDeviceComponentServiceImplement } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
 import { deviceFailure, type Callbacks } from './DeviceManagerFrame'
-import { DeviceManagerRecords } from './DeviceManagerRecords'
+import { DeviceManagerLink } from './DeviceManagerLink'
 import { createDeviceComponentService } from './watchModels'
 
 /** What the app reads of every stored watch. */
@@ -27,7 +27,7 @@ const hardwareFlags = { isLotNumber: true, isSerialNumber: true }
  * The watch that belongs to the user, and the way to it. Each page has a manager of its own; they share only the
  * database and the phone's link.
  */
-export class DeviceManagerPairing extends DeviceManagerRecords {
+export class DeviceManagerPairing extends DeviceManagerLink {
   private initialized = false
   /** A watch that was connected and isn't the user's yet. */
   private deviceInformationData: DeviceInformationData | null = null

@@ -1,3 +1,4 @@
+import { joined } from '@/base/joined'
 import { accountRequests } from './accountRequests'
 import { newsRequests } from './newsRequests'
 import { watchRequests } from './watchRequests'
@@ -11,25 +12,16 @@ declare module '@/base/registry' {
   }
 }
 
-type Given = ConstructorParameters<typeof WebManagerAccess>
-
 /** Each family has a file of its own. */
-const requestsOf = (...both: [manager: WebManagerAccess, web: Given[0]]) => ({
-  ...accountRequests(...both),
-  ...newsRequests(...both),
-  ...wellnessRequests(...both),
-  ...workoutRequests(...both),
-  ...watchRequests(...both),
+const requestsOf = (manager: WebManagerAccess) => ({
+  ...accountRequests(manager, manager.webComponentService),
+  ...newsRequests(manager, manager.webComponentService),
+  ...wellnessRequests(manager, manager.webComponentService),
+  ...workoutRequests(manager, manager.webComponentService),
+  ...watchRequests(manager, manager.webComponentService),
 })
 
-const WithRequests = class extends WebManagerAccess {
-  constructor(...given: Given) {
-    super(...given)
-    Object.assign(this, requestsOf(this, given[0]))
-  }
-} as new (...given: Given) => WebManagerAccess & Readonly<ReturnType<typeof requestsOf>>
-
 /** The only way to the web. */
-export class WebManagerServiceImplement extends WithRequests {
+export class WebManagerServiceImplement extends joined(WebManagerAccess, requestsOf) {
   static readonly inject = ['webComponentService', 'datastoreComponentService'] as const
 }
