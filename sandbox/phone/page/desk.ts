@@ -1,5 +1,6 @@
 import { somebody } from '../../cloud/somebody'
 import { find, move } from './hand'
+import { settle } from './settle'
 
 /** The phone on the desk: shows both pages and does what a hand does to a phone. */
 const main = find<HTMLIFrameElement>('#main')
@@ -41,6 +42,11 @@ find('#restart').onclick = start
 find('#reinstall').onclick = async () => {
   await move('reinstall')
   localStorage.clear()
+  start()
+}
+find('#settle').onclick = async () => {
+  await move('placeWatch', true)
+  await settle(main.contentDocument!, find<HTMLSelectElement>('#watch').value)
   start()
 }
 
