@@ -1,20 +1,19 @@
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
+import type { WebComponentName } from '@/domain/entity/error/WebComponentName'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { Operation as WebOperation } from '@/domain/manager/web/operation'
 import type { Operation } from './datastore/operation'
-
-export type { Operation, WebOperation }
-
-const { dbReadError, dbWriteError, classifyWebManagerError } = SettingSharedServiceError
-const ofWeb = (error: WebManagerError) => classifyWebManagerError(null, error)
+import type { Failure, Success } from './web/WebComponentFrame'
 
 /**
  * All ways to ask the database, the web, the watch or the background page for a promise. They differ in what they reject
- * with; a fault of the program always rejects as it is. Whoever catches any of it asks `failureOf` what it was.
+ * with; a fault of the program always rejects as it is. Whoever catches any of it asks `failureOf` what it was, or leaves
+ * that to `tellOfFailure`.
  */
 
+export type { Operation, WebOperation }
 type Question<Given extends unknown[], Result> = Operation<Given, Result> | WebOperation<Given, Result>
 
 /** One question: `await ask(datastore.getUserInfo, userId)`. Rejects with the error of the layer that failed. */
@@ -25,6 +24,9 @@ export const ask = <Given extends unknown[], Result>(
   new Promise((resolve, reject) =>
     (question as WebOperation<Given, Result>)(...given, resolve, (...errors) => reject(errors.find(Boolean) ?? null)),
   )
+
+const { dbReadError, dbWriteError, classifyWebManagerError } = SettingSharedServiceError
+const ofWeb = (error: WebManagerError) => classifyWebManagerError(null, error)
 
 /** The same for screens of settings and edits. Rejects with a `SettingSharedServiceError`, which has its sentence. */
 export const askForSetting = <Given extends unknown[], Result>(
@@ -76,3 +78,13 @@ export const asPromise = <Result>(
   start: (success: (result: Result) => void, failure: (...errors: unknown[]) => void) => void,
 ): Promise<Result> =>
   new Promise((resolve, reject) => start(resolve, (...errors) => reject(SyncUsecaseError.of(errors))))
+
+/** The servers themselves, for the web manager alone. Rejects with a `WebManagerError` that knows what was asked for. */
+export const request = <Given extends unknown[], Result>(
+  component: WebComponentName | null,
+  question: (...all: [...given: Given, success: Success<Result>, failure: Failure]) => void,
+  ...given: Given
+): Promise<Result> =>
+  new Promise((resolve, reject) =>
+    question(...given, resolve, (error) => reject(new WebManagerError(component, error))),
+  )

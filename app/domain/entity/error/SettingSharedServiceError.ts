@@ -1,5 +1,5 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
-import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS } from './dialogOf'
+import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS, TOO_MANY_WORKOUTS } from './dialogOf'
 import { ErrorDialogPattern as Dialog, type DialogPattern } from './ErrorDialogPattern'
 import { ErrorMessage } from './ErrorMessage'
 import { KnownError, numberIn, type Failure } from './KnownError'
@@ -34,7 +34,6 @@ const DUPLICATE_VALUES = [
   Web.POST_BODY_WEIGHTS_RESOURCE_DUPLICATED,
 ]
 
-/** A time-out of a gateway says something else: the phone isn't offline then, and the service may answer others. */
 const webDialogOf = dialogsWith(
   [
     Dialog.EDLG_WEB_RESPONSE,
@@ -49,10 +48,12 @@ const webDialogOf = dialogsWith(
   [Dialog.EDLG_WEB_INVALID_ID_OR_PW, Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT, Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED],
   [Dialog.EDLG_WEB_SESSION, Web.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT],
   [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND],
-  [Dialog.EDLG_WEB_EXCEED_LIMIT, 0x6003],
-  // The others of their group are workouts.
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...GATEWAY_TIMEOUTS, ...DUPLICATE_VALUES],
+  [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
+  // The phone isn't offline then, and the service may answer others.
+  [Dialog.EDLG_WEB_OTHER_ERROR, ...GATEWAY_TIMEOUTS],
   [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 0x6004],
+  // Their group is that of workouts.
+  [Dialog.EDLG_WEB_OTHER_ERROR, ...DUPLICATE_VALUES],
 )
 
 const typesOfDialogs: ReadonlyMap<DialogPattern, Type> = new Map<DialogPattern, Type>([

@@ -9,6 +9,7 @@ type Code = number | null | undefined
 
 /** The web doesn't know the user, or no longer. */
 export const UNKNOWN_USER = [0x6022, 0x7022] as const
+export const TOO_MANY_WORKOUTS = 0x6003
 /** The web stands, but a service behind it has failed. */
 export const FAILED_BEHIND_WEB = [
   Web.COMMON_WELLNESS_INTERNAL_SERVER_ERROR,

@@ -35,7 +35,7 @@ export class DeviceManagerConnection extends DeviceManagerPairing {
     try {
       await this.findConnection(watch.pairingId!, watch.getDeviceName())
     } finally {
-      await new Promise<void>((resolve) => this.startReconnectIfDisconnected(resolve))
+      await asPromise<void>((heard) => this.startReconnectIfDisconnected(heard))
     }
   }
 

@@ -4,11 +4,11 @@ import type { AccessTokenInformationData } from '@/domain/entity/account/AccessT
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import { WebComponentName } from '@/domain/entity/error/WebComponentName'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { ask } from '@/gateway/ask'
+import { ask, request } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { Operation as WebOperation } from '@/gateway/web/WebComponentFrame'
 import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
-import { finish, operation, request, required, type Failure, type Operation, type Success } from './operation'
+import { finish, operation, required, type Failure, type Operation, type Success } from './operation'
 import { validateIdToken } from './validateIdToken'
 
 export type User = [accessToken: string, userId: string]
@@ -131,7 +131,8 @@ export class WebManagerAccess {
       trace(`${step}, accessTokenInfo`)
       return renewed
     } catch (error) {
-      trace(`${step}, error = ${JSONConverter.toJSON((error as WebManagerError).webComponentServiceError)}`)
+      const answer = error instanceof WebManagerError && error.webComponentServiceError
+      trace(`${step}, error = ${JSONConverter.toJSON(answer)}`)
       throw error
     }
   }

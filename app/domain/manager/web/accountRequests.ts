@@ -1,7 +1,8 @@
 import type { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
+import { request } from '@/gateway/ask'
 import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
-import { operation, request } from './operation'
+import { operation } from './operation'
 import type { WebManagerAccess } from './WebManagerAccess'
 
 /** Who the user is to the servers, and what is kept for them there. */

@@ -1,9 +1,9 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
-import { ask } from '@/gateway/ask'
+import { ask, request } from '@/gateway/ask'
 import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
 import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
-import { operation, request } from './operation'
+import { operation } from './operation'
 import type { WebManagerAccess } from './WebManagerAccess'
 
 type NewsSearch = [

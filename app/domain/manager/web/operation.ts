@@ -1,7 +1,5 @@
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import type { WebComponentName } from '@/domain/entity/error/WebComponentName'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import type { Failure as WebFailure, Success as WebSuccess } from '@/gateway/web/WebComponentFrame'
 
 export type Success<Result = null> = (result: Result) => void
 /** Null stands for what didn't fail. */
@@ -35,14 +33,6 @@ function unexpected(error: unknown): WebManagerError {
   console.error('The web manager failed', error)
   return new WebManagerError()
 }
-
-/** An operation of the web as a step. It fails as the one that is named. */
-export const request = <Given extends unknown[], Result>(
-  component: WebComponentName | null,
-  ask: (...all: [...given: Given, successCallback: WebSuccess<Result>, errorCallback: WebFailure]) => void,
-  ...given: Given
-): Promise<Result> =>
-  new Promise((resolve, reject) => ask(...given, resolve, (error) => reject(new WebManagerError(component, error))))
 
 /** For what the phone's database must have. */
 export function required<Value>(value: Value | null): Value {

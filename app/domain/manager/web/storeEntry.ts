@@ -1,9 +1,9 @@
 import { WebComponentName } from '@/domain/entity/error/WebComponentName'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { request } from '@/gateway/ask'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import type { Operation as WebOperation } from '@/gateway/web/WebComponentFrame'
-import { request } from './operation'
 import type { User } from './WebManagerAccess'
 
 /** How the web takes entries of one kind. */

@@ -3,13 +3,13 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
-import { ask } from '@/gateway/ask'
+import { ask, request } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { Upload as WebUpload } from '@/gateway/web/operations/deviceDataOperations'
 import type { Progress } from '@/gateway/web/WebComponentFrame'
 import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
 import { parseAndGetFirmwareDownloadInfo, type FirmwareCarrier } from './firmwareDownload'
-import { finish, operation, request, required, type Failure, type Success } from './operation'
+import { finish, operation, required, type Failure, type Success } from './operation'
 import type { WebManagerAccess } from './WebManagerAccess'
 
 /** Takes what a watch recorded, and which watch it was. */

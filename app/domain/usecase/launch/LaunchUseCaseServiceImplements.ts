@@ -9,7 +9,7 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
-import { promised } from '@/gateway/ask'
+import { promised, asPromise } from '@/gateway/ask'
 import type { BackgroundSyncComponentServiceImplement } from '@/gateway/backgroundSync/BackgroundSyncComponentServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { InitialLocateUseCaseService } from './InitialLocateUseCaseService'
@@ -87,8 +87,8 @@ export class LaunchUseCaseServiceImplements {
     runner.stopBackgroundSync()
     runner.stopAutoAGPSSync()
     await ends
-    await new Promise<void>((resolve) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, resolve))
-    await new Promise<void>((resolve) => runner.setAutoAGPSSyncPermissionState(Permission.SYNC_START_NG, resolve))
+    await asPromise<void>((heard) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, heard))
+    await asPromise<void>((heard) => runner.setAutoAGPSSyncPermissionState(Permission.SYNC_START_NG, heard))
     // When the launch comes again there are screens that have heard nothing of this.
     this.backgroundSync.reset()
   }

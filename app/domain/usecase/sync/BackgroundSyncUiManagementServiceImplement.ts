@@ -24,6 +24,7 @@ import type { Analytics } from '@/domain/usecase/analytics/Analytics'
 import { ErrorParam } from '@/domain/usecase/analytics/ErrorParam'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
+import { asPromise } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseCaseServiceImplement'
 import { SyncDisplay } from './SyncDisplay'
@@ -112,7 +113,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   clearFirmwareUpdateTime(): Promise<void> {
-    return new Promise((resolve) => this.datastore.clearFirmUpdateStartDatetime(() => resolve()))
+    return asPromise((heard) => this.datastore.clearFirmUpdateStartDatetime(() => heard()))
   }
 
   /** The watch is back. Null when nobody knows with which firmware. */

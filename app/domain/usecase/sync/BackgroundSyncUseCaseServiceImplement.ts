@@ -306,11 +306,11 @@ export class BackgroundSyncUseCaseServiceImplement {
   }
 
   private permitBackgroundSync(state: Permission): Promise<void> {
-    return new Promise((resolve) => this.manager.setBackgroundSyncPermissionState(state, resolve))
+    return asPromise((heard) => this.manager.setBackgroundSyncPermissionState(state, heard))
   }
 
   private permitAutoAGPSSync(state: Permission): Promise<void> {
-    return new Promise((resolve) => this.manager.setAutoAGPSSyncPermissionState(state, resolve))
+    return asPromise((heard) => this.manager.setAutoAGPSSyncPermissionState(state, heard))
   }
 }
 

@@ -1,5 +1,6 @@
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { asPromise } from '@/gateway/ask'
 
 declare module '@/base/registry' {
   interface Services {
@@ -18,7 +19,7 @@ export class GattServerCheckerServiceImplement {
 
   /** Ends when the user knows if it can't. */
   async checkNotifyAvailable(): Promise<'finish'> {
-    const isOpen = await new Promise<boolean>((resolve) => this.watch.isGattServerOpen(resolve))
+    const isOpen = await asPromise<boolean>((heard) => this.watch.isGattServerOpen(heard))
     if (!isOpen) {
       await new Promise<void>((resolve) => this.dialogs.messageDialogOpen('', 'EMSG_NOT_OPEN_GATTSERVER', resolve))
     }

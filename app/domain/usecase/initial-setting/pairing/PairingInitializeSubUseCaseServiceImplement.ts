@@ -11,7 +11,7 @@ import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalIn
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { type Promised, promised } from '@/gateway/ask'
+import { type Promised, promised, asPromise } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 
@@ -129,7 +129,7 @@ export class PairingInitializeSubUseCaseServiceImplement {
 
   /** From now on the phone seeks the watch whenever it has lost it. */
   startReconnectIfDisconnected(): Promise<void> {
-    return new Promise((resolve) => this.deviceManager.startReconnectIfDisconnected(resolve))
+    return asPromise((heard) => this.deviceManager.startReconnectIfDisconnected(heard))
   }
 
   /** When the permanent connection doesn't come about at once, the phone goes on trying by itself. */

@@ -1,15 +1,12 @@
-import { dialogsWith, FAILED_BEHIND_WEB, UNKNOWN_USER } from '@/domain/entity/error/dialogOf'
+import { dialogsWith, FAILED_BEHIND_WEB, TOO_MANY_WORKOUTS, UNKNOWN_USER } from '@/domain/entity/error/dialogOf'
 import { ErrorDialogPattern as Dialog, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
 import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 
-/** What the codes for too many workouts have in common, whatever the sport. */
-const TOO_MANY = 0x6003
-
 const dialogOf = dialogsWith(
   [Dialog.EDLG_AGPS_READ, Web.GET_AGPS_NOT_FOUND],
   [Dialog.EDLG_WEB_SESSION, Web.POST_ACTIVITY_SESSION_ERROR],
-  [Dialog.EDLG_EXCEED_LIMIT, TOO_MANY, Web.POST_ACTIVITY_DATA_LIMMIT_OVER, Web.POST_WORKOUT_DATA_LIMIT_OVER],
+  [Dialog.EDLG_EXCEED_LIMIT, TOO_MANY_WORKOUTS, Web.POST_ACTIVITY_DATA_LIMMIT_OVER, Web.POST_WORKOUT_DATA_LIMIT_OVER],
   [
     Dialog.EDLG_WEB_OTHER_ERROR,
     Web.COMMON_GATEWAY_TIMEOUT,
