@@ -16,7 +16,7 @@ test('what somebody writes while a unit is open waits for its end, as it was the
   // A tap, whatever else the page is busy with.
   const save = door(() => {
     datastore.setAccountInfo('reader', theirs, () => done.push('saved'))
-    theirs.country = 'US'
+    Object.assign(theirs, { country: 'US' })
   })
   const unit = its.page.run(() =>
     asUnit(transactionsOf(datastore), async () => {
