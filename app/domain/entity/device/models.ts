@@ -92,8 +92,8 @@ const firstRkSeries = {
 } as const
 
 /**
- * The catalogue, newest first. A new model is a row here, its texts, and its drawing in `ui/shared/drawing/watch/`; one
- * that takes its records in a new form also needs a class.
+ * The catalogue, newest first. A new model is a row here, with the type of its hardware and the text of its name, and a
+ * drawing in `ui/shared/drawing/watch/`; one that takes its records in a form of its own also needs a class.
  */
 export const watchModels: readonly WatchModel[] = [
   {
