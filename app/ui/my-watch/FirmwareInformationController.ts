@@ -190,6 +190,7 @@ export class FirmwareInformationController {
     })
   }
 
+  /** The background page goes on from here: it synchronises, and then comes `firmwareStage` of `bgsync/steps/stages.ts`. */
   private startUpdate(): void {
     this.canceller = false
     this.runner.startFWUpdate()
