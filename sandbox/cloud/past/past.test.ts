@@ -15,6 +15,8 @@ test('somebody has a year behind them, which outlives a restart', async () => {
   }
   const [run] = await itemsOf('halcyx/~/run/workouts/?limit=1&laps=true&graph=true&gps=true')
   for (const part of ['laps.0', 'graph.times.9', 'gps.gps_time.9']) expect(run).toHaveProperty(part)
+  const skiing = await itemsOf('halcyx/~/ski/workouts/?limit=20&gps=true')
+  expect(skiing.filter(({ gps }) => gps).length).toBeGreaterThan(3)
   const [session] = await itemsOf('halcyx/~/multisports/workouts/?limit=1')
   expect(session.sports).toHaveLength(5)
   const days = ['wellness/~/sleeps/', 'wellness/~/meals/', 'halcyx/~/body_weights/', 'halcyx/~/vo2maxies/']

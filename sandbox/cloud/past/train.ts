@@ -6,7 +6,7 @@ import { changeRow } from '@sandbox/cloud/entries/rows'
 import { addByHand } from '@sandbox/cloud/workouts/edits'
 import { keepWorkout } from '@sandbox/cloud/workouts/uploads'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
-import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
+import { makeWorkout, type Wish } from '@sandbox/watch/life/makeWorkout'
 import type { PastDay } from './past'
 
 const { RUN, WALK, BIKE, TREKKING, TREADMILL, POOL_SWIM, OPEN_WATER_SWIM, TRAILRUN } = SmoothWorkoutEvent
@@ -42,40 +42,48 @@ const races = new Map([
   [9, { distance: 42_195, type: WorkoutType.RACE_FULL, name: 'Lake Marathon', rank: 3217 }],
 ])
 
-/** What somebody with these habits did that day, uploaded by the watch like everything else. */
+/** What somebody with these habits did that day. */
 export function train(database: Database, past: PastDay): void {
-  const { user, day, daysAgo, changed, watch } = past
+  const { day, daysAgo } = past
   const weeksAgo = Math.floor(daysAgo / 7)
   const isSummer = day.month >= 5 && day.month <= 9
   for (const [sport, weekday, hour, every, week = 0] of isSummer ? [...always, ...inSummer] : always) {
     if (weekday !== day.weekday || weeksAgo % every !== week) continue
     const { distance, ...remarks } = (sport === RUN && weekday === 7 && races.get(weeksAgo)) || {}
-    const recording = makeWorkout({
-      sport,
-      start: day.set({ hour, minute: 5 + (daysAgo % 20) }),
-      seed: daysAgo,
-      distance,
-    })
-    const recorder = { model_type: watch.name, product_code: watch.modelType, fw_version: watch.firmwareVersion }
-    const { id } = keepWorkout(database, writeWorkout(recording), { user, changed, recorder })
-    if (distance) changeRow(database, 'workout', id, { ...remarks, weather: Weather.SUNNY, temperature: 14 })
+    record(
+      database,
+      past,
+      { sport, hour, distance },
+      distance && { ...remarks, weather: Weather.SUNNY, temperature: 14 },
+    )
   }
-  if ([12, 1, 2, 3].includes(day.month) && day.weekday === 7 && weeksAgo % 3 === 0) ski(database, past)
+  if ([12, 1, 2, 3].includes(day.month) && day.weekday === 7) ski(database, past, weeksAgo)
 }
 
-/** No watch knows this sport, so its days are written down by hand. */
-function ski(database: Database, { user, day, changed }: PastDay): void {
-  addByHand(
-    database,
-    { user, changed, event: WorkoutEvent.SKI },
-    {
-      start_datetime: formatDate(day, 'YYYY-MM-DD[T13:30:00]'),
-      measure_time: 9000,
-      measure_time_centisecond: 0,
-      distance: 24_000,
-      name: 'Fresh snow',
-      weather: Weather.SNOWY,
-      temperature: -3,
-    },
-  )
+type Wishes = Omit<Wish, 'start' | 'seed'> & { readonly hour: number }
+
+/** Uploaded by the watch; what somebody remarks about it comes later. */
+function record(database: Database, past: PastDay, { hour, ...wish }: Wishes, remarks?: object | 0): void {
+  const { user, day, daysAgo, changed, watch } = past
+  const recording = makeWorkout({ ...wish, start: day.set({ hour, minute: 5 + (daysAgo % 20) }), seed: daysAgo })
+  const recorder = { model_type: watch.name, product_code: watch.modelType, fw_version: watch.firmwareVersion }
+  const { id } = keepWorkout(database, writeWorkout(recording), { user, changed, recorder })
+  if (remarks) changeRow(database, 'workout', id, remarks)
+}
+
+const snow = { weather: Weather.SNOWY, temperature: -3 }
+
+/** No watch knows this sport: it records a ride, or stays at home. */
+function ski(database: Database, past: PastDay, weeksAgo: number): void {
+  const { user, day, changed } = past
+  const event = WorkoutEvent.SKI
+  if (weeksAgo % 3 === 0) {
+    const slopes = { relief: 600, corners: 60 }
+    const ride = { sport: BIKE, hour: 13, distance: 24_000, terrain: slopes }
+    record(database, past, ride, { event, name: 'Fresh snow', ...snow })
+  } else if (weeksAgo % 6 === 1) {
+    const start_datetime = formatDate(day, 'YYYY-MM-DD[T13:30:00]')
+    const measures = { start_datetime, measure_time: 9000, measure_time_centisecond: 0, distance: 18_000 }
+    addByHand(database, { user, changed, event }, { ...measures, name: 'With the children', ...snow })
+  }
 }

@@ -6,6 +6,7 @@ import type { Chance } from './Chance'
 import { beginning, cutLaps, lapOf } from './laps'
 import { move, type Sample } from './movement'
 import { fitnessOf, trainingEffectOf, zones, zoneTimesOf } from './person'
+import type { Terrain } from './route'
 import { spanOf } from './span'
 import { sports } from './sports'
 
@@ -14,6 +15,7 @@ interface Plan {
   readonly start: DateTime
   readonly chance: Chance
   readonly distance?: number
+  readonly terrain?: Terrain
   readonly pause?: number
   readonly isLeg?: boolean
 }
@@ -21,9 +23,18 @@ interface Plan {
 const { RUN, TRAILRUN, TREADMILL, INDOOR_BIKE, OPEN_WATER_SWIM } = SmoothWorkoutEvent
 
 /** Every sport that leads one way from start to end: all but the swim in a pool. */
-export function makeMovingWorkout({ sport, start, chance, distance, pause = 0, isLeg = false }: Plan): Workout {
-  const manner = sports[sport]
-  if (!manner) throw new Error(`Nobody does sport ${sport}`)
+export function makeMovingWorkout({
+  sport,
+  start,
+  chance,
+  distance,
+  terrain,
+  pause = 0,
+  isLeg = false,
+}: Plan): Workout {
+  const usual = sports[sport]
+  if (!usual) throw new Error(`Nobody does sport ${sport}`)
+  const manner = terrain ? { ...usual, terrain } : usual
   const samples = move(manner, distance ?? chance.whole(...manner.distance), chance)
   const marks = cutLaps(samples, manner.lap)
   const end = marks.at(-1)!
