@@ -90,10 +90,14 @@ async function synchronise({ page }: Person): Promise<void> {
   await withServices(page, `${user}; while (${count} === ${before}) await new Promise((go) => setTimeout(go, 100))`)
 }
 
-const showcase: Act = ({ page, language }) => {
-  const address = `/sandbox/showcase/index.html?language=${language}`
-  return load(page, () => page.locator('#main').evaluate((frame: HTMLIFrameElement, src) => (frame.src = src), address))
-}
+const showcase =
+  (part: string): Act =>
+  ({ page, language }) => {
+    const address = `/sandbox/showcase/index.html?part=${part}&language=${language}`
+    return load(page, () =>
+      page.locator('#main').evaluate((frame: HTMLIFrameElement, src) => (frame.src = src), address),
+    )
+  }
 const samples = [dialogSamples, pickerSamples].flatMap((list) =>
   Object.keys(list({ get: () => ({}) } as never as Registry)),
 )
@@ -200,11 +204,14 @@ export const holders: Readonly<Record<string, Holder>> = {
   },
 
   showcase: {
-    stations: Object.fromEntries(
-      samples.map((name): [string, Step[]] => [
-        name,
-        [showcase, ({ app }) => app.getByRole('button', { name, exact: true }).click()],
-      ]),
-    ),
+    stations: {
+      graphs: [showcase('graphs')],
+      ...Object.fromEntries(
+        samples.map((name): [string, Step[]] => [
+          name,
+          [showcase('controls'), ({ app }) => app.getByRole('button', { name, exact: true }).click()],
+        ]),
+      ),
+    },
   },
 }
