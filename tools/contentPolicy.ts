@@ -5,25 +5,27 @@ import type { ServerSettingsValues } from '../app/base/ServerSettings'
  * What may run and load in the app's two pages, since whatever runs there can call the phone's native services. Scripts
  * and styles are files of the app, always; for anything else from outside the server settings name who gives it.
  */
-function writePolicy({ CommonPF, Orvanta, Wellness, Portal, Download, Analytics }: ServerSettingsValues): string {
+function writePolicy(settings: ServerSettingsValues): string {
+  const { CommonPF, Orvanta, Wellness, Portal, Download, Analytics, Map: maps } = settings
   const servers = [CommonPF, Orvanta, Wellness, Download].map(({ SERVER_PATH }) => SERVER_PATH)
-  const reports = Analytics ? [Analytics.SERVER_PATH] : []
-  const library = Analytics ? [Analytics.LIBRARY] : []
+  const asked = [...servers, Portal.PUBLIC, maps?.SESSION_PATH, maps?.PICTURE_PATH, maps?.ADDRESS_PATH]
+  const pictures = [maps?.PICTURE_PATH, maps?.GROUND?.TILES, Analytics?.SERVER_PATH]
   const sources = {
     default: [`'none'`],
     script: [`'self'`, ...(Analytics ? [`'${Analytics.LIBRARY_DIGEST}'`] : [])],
     style: [`'self'`],
     font: [`'self'`],
-    img: [`'self'`, 'data:', 'blob:', ...originsOf(reports)],
+    img: [`'self'`, 'data:', 'blob:', ...originsOf(pictures)],
     // The shell catches what the background page sends to a file.
-    connect: [`'self'`, 'file:', ...originsOf([...servers, Portal.PUBLIC, ...reports, ...library])],
+    connect: [`'self'`, 'file:', ...originsOf([...asked, Analytics?.SERVER_PATH, Analytics?.LIBRARY])],
     frame: [`'self'`],
   }
   const lines = Object.entries(sources).map(([kind, from]) => `${kind}-src ${from.join(' ')}`)
   return [...lines, `base-uri 'none'`, `form-action 'none'`].join('; ')
 }
 
-const originsOf = (addresses: readonly string[]) => new Set(addresses.map((address) => new URL(address).origin))
+const originsOf = (addresses: readonly (string | undefined)[]) =>
+  new Set(addresses.flatMap((address) => (address ? new URL(address).origin : [])))
 
 /** The development server puts styles into the page, and waits in a worker while it starts anew. */
 const cspNonce = 'development'

@@ -1,4 +1,7 @@
-/** Where the servers are and how this build talks to them. Addresses end without a slash. */
+/**
+ * Where the servers are and how this build talks to them. Addresses end without a slash. The app's pages reach no host
+ * that isn't named here.
+ */
 export interface ServerSettingsValues {
   /** The account platform. */
   readonly CommonPF: {
@@ -16,7 +19,7 @@ export interface ServerSettingsValues {
   readonly Wellness: { readonly SERVER_PATH: string }
   readonly Pacemira: { readonly SERVER_PATH: string; readonly SERVER_PATH2: string }
   readonly Portal: { readonly NEWS: string; readonly DOMAIN: string; readonly PUBLIC: string }
-  /** The firmware information document, with its query. */
+  /** The firmware information document, with its query. The firmware itself comes from the same host. */
   readonly Download: { readonly SERVER_PATH: string; readonly IS_STAGING: boolean }
   readonly Share: { readonly SERVER_PATH: string }
   /** The app's page in each platform's store, by the name of the platform. */
