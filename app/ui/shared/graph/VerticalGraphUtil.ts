@@ -1,6 +1,7 @@
 import { max, min } from 'd3-array'
 import { followFingers } from '@/base/events'
 import { add, addImage, drawAxisBelow, drawAxisBeside, drawBars, type Graph } from './draw'
+import { removeImage } from './drawInto'
 import type { GraphOption } from './GraphOption'
 import { linear, linePath, runsOf, type Scale, type Value } from './plot'
 
@@ -14,7 +15,7 @@ export class VerticalGraphUtil {
   }
 
   static removeSvg(svgId: string): void {
-    document.getElementById(svgId)?.remove()
+    removeImage(svgId)
   }
 
   static getScaleX({ scale: { domain, range } }: GraphOption): Scale {
