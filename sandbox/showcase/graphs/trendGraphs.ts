@@ -7,6 +7,7 @@ import {
   drawAxisBelow,
   drawAxisBeside,
   drawBand,
+  drawDots,
   drawFlag,
   drawGoal,
   drawLevel,
@@ -41,15 +42,15 @@ function startMonth(host: HTMLElement, y: Range, ticks: readonly number[]): Grap
 function endMonth(graph: Graph, measured: readonly (readonly [number, number])[], stroke: string): void {
   const style = `stroke: ${stroke}`
   const curve = { samples: measured, x: ([day]: Range) => day, y: ([, value]: Range) => value }
-  drawLine(graph, curve, { 'clip-path': addWipe(graph, 300), style })
+  if (measured.length > 1) drawLine(graph, curve, { 'clip-path': addWipe(graph, 300), style })
+  else drawDots(graph, curve, 3, { fill: stroke })
   drawPill(graph, 30, { width: graph.width * 0.025, top: 0, height: graph.height, class: 'over-today' })
 }
 
-function drawWeight(host: HTMLElement): void {
+const drawWeight = (weighed: readonly number[]) => (host: HTMLElement) => {
   const range: Range = [67.6, 75]
   const graph = startMonth(host, range, linear(range, [0, 1]).ticks(4))
   drawGoal(graph, 68)
-  const weighed = days.filter((day) => ![3, 4, 11, 17, 24].includes(day))
   endMonth(
     graph,
     weighed.map((day) => [day, 74 - day * 0.05 + any(0.6)] as const),
@@ -114,7 +115,8 @@ function drawPlan(host: HTMLElement): void {
 }
 
 export const trendGraphs = (service: VerticalGraphSharedServiceImplement): Samples => ({
-  weight: { tone: 'body', draw: drawWeight },
+  weight: { tone: 'body', draw: drawWeight(days.filter((day) => ![3, 4, 11, 17, 24].includes(day))) },
+  'weight, once': { tone: 'body', draw: drawWeight([12]) },
   VO2max: { tone: 'plain', draw: drawFitness },
   workouts: { tone: 'distance', draw: drawWorkouts(service) },
   plan: { tone: 'run', height: 112, draw: drawPlan },

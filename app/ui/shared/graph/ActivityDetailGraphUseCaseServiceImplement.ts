@@ -3,7 +3,7 @@ import { COMMONLIMIT } from '@/domain/entity/constant/limits'
 import { LanguageCode, TimeStyle, WeekdayId } from '@/domain/entity/constant/settings'
 import { DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
-import { addUnit, drawAxisBelow, drawAxisBeside, drawBars, drawFlag, drawLevel, drawPill } from './draw'
+import { drawAxisBelow, drawAxisBeside, drawBars, drawFlag, drawLevel, drawPill } from './draw'
 import { linear, slots, type Margin, type Range, type Scale } from './plot'
 import { TimeTickValuesUtil } from './TimeTickValuesUtil'
 
@@ -112,7 +112,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   ): void {
     const place = { image, y, left, right: width - right, base: y(0), top: 0 }
     const text = (value: number): string => this.setYAxisFormat(value, 'step', mode, true)
-    addUnit(drawAxisBeside(place, { ticks: y.ticks(4), text, gap: 11 }), this.createAxisUnit(id, mode))
+    drawAxisBeside(place, { ticks: y.ticks(4), text, gap: 11, unit: this.createAxisUnit(id, mode) })
   }
 
   createAxisUnit(graphId: GraphId, mode: GraphMode): string {

@@ -66,6 +66,18 @@ export interface Axis {
   readonly class?: string
 }
 
+/** Below the field. */
+interface AxisOfTimes extends Axis {
+  /** The tick that stands out. */
+  readonly now?: number
+}
+
+/** Beside the field. */
+interface AxisOfValues extends Axis {
+  /** Stands over the topmost value. */
+  readonly unit?: string
+}
+
 /** How high a digit of the labels is. */
 const DIGIT = 8
 
@@ -78,10 +90,10 @@ export function writeLabel(label: SVGTextElement, text: string | readonly string
   label.parentElement!.classList.toggle('labelled', lines.some(Boolean))
 }
 
-/** Its ticks are those of a ruler where they have no length of their own. The one at `now` stands out. */
+/** Its ticks are those of a ruler where they have no length of their own. */
 export function drawAxisBelow(
   { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & { x: (value: number) => number },
-  { ticks, text, gap = 5, length, ends = 0, class: name = '', now }: Axis & { readonly now?: number },
+  { ticks, text, gap = 5, length, ends = 0, class: name = '', now }: AxisOfTimes,
 ): SVGGElement {
   const axis = add(image, 'g', { class: `x-axis ${name}`, transform: `translate(0,${base})` })
   add(axis, 'path', { class: 'domain', d: `M${left} ${ends}V0H${right}V${ends}` })
@@ -96,12 +108,13 @@ export function drawAxisBelow(
 /** On the left its ticks are lines through the whole field, unless they have another length. */
 export function drawAxisBeside(
   { image, y, top, base, left, right }: Omit<Graph, 'x' | 'width' | 'height'>,
-  { ticks, text, gap = 13, length, ends = 0, class: name = '' }: Axis,
+  { ticks, text, gap = 13, length, ends = 0, class: name = '', unit }: AxisOfValues,
   side: 'left' | 'right' = 'left',
 ): SVGGElement {
   const [edge, out, reach] = side === 'left' ? [left, -1, length ?? left - right] : [right, 1, length ?? 0]
   const axis = add(image, 'g', { class: `y-axis ${side} ${name}`, transform: `translate(${edge},0)` })
   add(axis, 'path', { class: 'domain', d: `M${out * ends} ${base}H0V${top}H${out * ends}` })
+  const x = out * (Math.max(reach, 0) + gap)
   let written = Infinity
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: 'tick', transform: `translate(0,${y(value)})` })
@@ -109,18 +122,10 @@ export function drawAxisBeside(
     // Two values may stand so close that nobody could read them.
     const hasRoom = Math.abs(written - y(value)) > DIGIT
     if (hasRoom) written = y(value)
-    const label = hasRoom ? String(text(value, index)) : ''
-    add(tick, 'text', { x: out * (Math.max(reach, 0) + gap), y: DIGIT / 2 }, label)
+    add(tick, 'text', { x, y: DIGIT / 2 }, hasRoom ? String(text(value, index)) : '')
   })
+  if (unit && ticks.length) add(axis, 'text', { class: 'unit', x, y: y(ticks.at(-1)!) - 15 }, unit)
   return axis
-}
-
-/** Over the topmost tick of an axis on the left. */
-export function addUnit(axis: Element, unit: string): void {
-  const top = [...axis.querySelectorAll('.tick')].at(-1)
-  const label = top?.querySelector('text')
-  const height = /,(-?[\d.]+)/.exec(top?.getAttribute('transform') ?? '')
-  if (label && height) add(axis, 'text', { class: 'unit', x: label.getAttribute('x'), y: Number(height[1]) - 15 }, unit)
 }
 
 interface Pill {
@@ -141,19 +146,19 @@ export function drawPill(
   add(image, 'rect', { class: name, x: x(at) - round, y: top, width, height, rx: round, ry: round })
 }
 
-type Level = Pick<Graph, 'image' | 'y' | 'left' | 'right'>
+type Field = Pick<Graph, 'image' | 'y' | 'left' | 'right'>
 
-export function drawLevel({ image, y, left, right }: Level, value: number, name: string): void {
+export function drawLevel({ image, y, left, right }: Field, value: number, name: string): void {
   add(image, 'path', { class: name, d: `M${left} ${y(value)}H${right}` })
 }
 
 /** The pennant at the end of a goal's line, beside the field. */
-export function drawFlag({ image, y, ...edges }: Level, value: number, side: 'left' | 'right' = 'left'): void {
+export function drawFlag({ image, y, ...edges }: Field, value: number, side: 'left' | 'right' = 'left'): void {
   const out = side === 'left' ? -1 : 1
   add(image, 'path', { class: 'goal-flag', d: `M${edges[side] + out} ${y(value)}v-15l${out * 9} 4l${out * -9} 4` })
 }
 
-export function drawGoal(graph: Level, value: number): void {
+export function drawGoal(graph: Field, value: number): void {
   drawLevel(graph, value, 'goalLine')
   drawFlag(graph, value)
 }
@@ -171,22 +176,25 @@ interface Bars {
   readonly class?: string
   /** Where a bar stands, if not at its number. */
   readonly place?: (index: number) => number
+  /** The pixel from which bars grow, if not from zero. */
+  readonly ground?: number
 }
 
 /** The first series stands at the foot. Values below zero hang down. */
 export function drawBars(
   { image, x, y }: Pick<Graph, 'image' | 'x' | 'y'>,
   series: readonly Series[],
-  { width, time = 250, apart = 25, class: name, place = (index) => index }: Bars,
+  { width, time = 250, apart = 25, class: name, place = (index) => index, ground = y(0) }: Bars,
 ): void {
   stack(series.map(({ values }) => values)).forEach((parts, row) => {
     const group = add(image, 'g', { class: 'stack-graph', fill: series[row].fill })
-    group.style.cssText = `transform-origin: 0 ${y(0)}px; --time: ${time}ms`
+    group.style.cssText = `transform-origin: 0 ${ground}px; --time: ${time}ms`
     parts.forEach(({ from, to, isOutermost }, index) => {
       if (from === to) return
-      const out = Math.sign(y(to) - y(from))
+      const begin = from ? y(from) : ground
+      const out = Math.sign(y(to) - begin)
       // A little white between two parts. The smallest still shows.
-      const foot = from ? y(from) + out * 1.5 : y(from)
+      const foot = from ? begin + out * 1.5 : begin
       const end = foot + out * Math.max((y(to) - foot) * out, 0.8)
       const d = barPath(x(place(index)), width, foot, end, isOutermost ? Math.min(4, width / 2.5) : 0)
       add(group, 'path', { class: name, d }).style.animationDelay = `${index * apart}ms`
@@ -212,7 +220,7 @@ export function drawDots<Sample>(graph: Scales, curve: Curve<Sample>, r: number,
 }
 
 /** The field between two values. */
-export function drawBand({ image, y, left, right }: Level, [low, high]: Range, attributes: Attributes): void {
+export function drawBand({ image, y, left, right }: Field, [low, high]: Range, attributes: Attributes): void {
   add(image, 'rect', { x: left, width: right - left, y: y(high), height: y(low) - y(high), ...attributes })
 }
 

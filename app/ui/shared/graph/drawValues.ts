@@ -1,4 +1,4 @@
-import { addUnit, drawAxisBeside, type Graph } from './draw'
+import { drawAxisBeside, type Graph } from './draw'
 import type { GraphOptions } from './GraphsUtil'
 
 /** What stands beside a graph. Below zero it reads as above. */
@@ -7,7 +7,6 @@ export function drawValues(graph: Graph, { unit, yFormat }: GraphOptions, values
   const text = (value: number) => yFormat[0](Math.abs(value))
   const above = values.filter((value) => value <= high)
   const below = values.flatMap((value) => (value && -value >= low ? [-value] : []))
-  const axis = drawAxisBeside(graph, { ticks: above, text, class: low < 0 ? 'upperYAxis' : 'yAxisText' })
-  if (unit) addUnit(axis, unit)
+  drawAxisBeside(graph, { ticks: above, text, unit, class: low < 0 ? 'upperYAxis' : 'yAxisText' })
   if (below.length) drawAxisBeside(graph, { ticks: below, text, class: 'lowerYAxis' })
 }
