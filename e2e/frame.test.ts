@@ -13,30 +13,31 @@ test('the launch screen appears in the phone within three seconds', async () => 
   expect(Date.now() - start).toBeLessThan(3000)
 })
 
-test('screens slide, and only the new one takes taps and is found by ids; the old one stays as it was drawn', async () => {
+test('while screens slide no tap counts, ids mean the new one, and the old one stays as it was drawn', async () => {
   const page = await open()
   const app: FrameLocator = page.frameLocator('#main')
   await app.locator('.launch').waitFor()
-  await inApp(
+  const seen = await inApp(
     page,
-    `${location}.then((location) => {
+    `${location}.then((location) => new Promise((resolve) => {
       document.querySelector('.launch').id = 'old'
       document.querySelector('#old').insertAdjacentHTML('beforeend', '<svg id="graph"><clipPath id="plot" /></svg>')
-      addEventListener('transitionrun', () => document.getAnimations().forEach((one) => one.pause()), { once: true })
+      addEventListener('transitionrun', () => {
+        for (const one of document.getAnimations()) one.currentTime = 100
+        const [old, next] = document.querySelectorAll('.view')
+        const touched = [5, 380].map((x) => document.elementFromPoint(x, 400).closest('.view'))
+        const ids = [...old.querySelectorAll('[id]')].map(({ id }) => id)
+        resolve({ ids, touched, isSliding: next.getBoundingClientRect().left > 0 })
+      }, { once: true })
       location.configure([{ path: '/next', page: 'launch/launch' }], '/next')
       location.transitionAnimation = 'pushAnimation'
       location.replace('/next')
       dispatchEvent(new Event('click'))
-    })`,
+    }))`,
   )
-  const [old, next] = [app.locator('.view').first(), app.locator('.pushAnimation-enter-active')]
-  await next.waitFor()
-  expect(await old.locator('[id]').evaluateAll((all) => all.map(({ id }) => id))).toEqual(['plot'])
-  expect(await old.evaluate((view) => view.contains(document.elementFromPoint(20, 400)))).toBe(false)
-  expect(await next.evaluate((view) => view.getBoundingClientRect().left)).toBeGreaterThan(0)
-  await inApp(page, 'document.getAnimations().forEach((one) => one instanceof CSSTransition && one.finish())')
-  await old.and(app.locator('.pushAnimation-leave-active')).waitFor({ state: 'detached' })
-  expect(await app.locator('.view').count()).toBe(1)
+  expect(seen).toEqual({ ids: ['plot'], touched: [null, null], isSliding: true })
+  await app.locator('.view').nth(1).waitFor({ state: 'detached' })
+  await app.locator('.launch').click()
 })
 
 test('dialogs stand on each other and go one by one; a stranger’s text stays text', async () => {

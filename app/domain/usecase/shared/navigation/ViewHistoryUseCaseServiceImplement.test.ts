@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { PageLocation } from '@/base/location'
+import { rootScope } from '@/base/Scope'
 import { delay } from '@/base/timers'
 import { ViewHistoryUseCaseServiceImplement } from './ViewHistoryUseCaseServiceImplement'
 
@@ -55,6 +56,15 @@ test('the stack moves at once, the screen after this turn, and only to the last 
   await turn()
   expect(new Set(replace.mock.calls.flat())).toEqual(new Set(['c?day=1?more=2']))
   expect(location.screen!.path).toBe('/c')
+})
+
+test('who asks twice for a screen that is still on its way gets it once', () => {
+  history.push('/a')
+  for (const query of ['x=1', 'x=1', 'x=2']) history.push('/b', null, [query])
+  rootScope.broadcast('routeChangeSuccess')
+  history.push('/b', null, ['x=2'])
+  history.replace('/b')
+  expect(stack()).toEqual(['/a', '/b', '/b', '/b'])
 })
 
 test('a route keeps its query and its state until it has gone', async () => {

@@ -1,4 +1,5 @@
 import { pageLocation } from '@/base/location'
+import { rootScope } from '@/base/Scope'
 import { nextTick } from '@/base/timers'
 
 declare module '@/base/registry' {
@@ -17,6 +18,10 @@ export class Route {
     readonly name: string,
     public query: Query = null,
   ) {}
+
+  get address(): string {
+    return [this.name, ...(this.query ?? [])].join('?')
+  }
 }
 
 /** Texts such as "selectedDate=2017-05-03". */
@@ -27,11 +32,18 @@ type Transition = string | null | undefined
 /** Every screen change goes through here: this stack alone knows where "back" leads. */
 export class ViewHistoryUseCaseServiceImplement {
   private stack: Route[] = []
+  /** Its screen doesn't stand yet. */
+  private coming?: Route
 
-  constructor(private readonly location = pageLocation) {}
+  constructor(private readonly location = pageLocation) {
+    rootScope.on('routeChangeSuccess', () => (this.coming = undefined))
+  }
 
+  /** Whoever taps twice gets one screen. */
   push(name: string, transition?: Transition, query?: Query): void {
-    this.stack.push(new Route(name, query))
+    const route = new Route(name, query)
+    if (this.coming && this.coming === this.top && this.coming.address === route.address) return
+    this.stack.push(route)
     this.showTop(transition ?? 'pushAnimation')
   }
 
@@ -97,10 +109,7 @@ export class ViewHistoryUseCaseServiceImplement {
   /** After several moves in one turn only the last screen appears. */
   private showTop(transition: string): void {
     this.location.transitionAnimation = transition
-    nextTick(() => this.locationReplace(this.top!))
-  }
-
-  private locationReplace({ name, query }: Route): void {
-    this.location.replace([name, ...(query ?? [])].join('?'))
+    this.coming = this.top
+    nextTick(() => this.location.replace(this.top!.address))
   }
 }
