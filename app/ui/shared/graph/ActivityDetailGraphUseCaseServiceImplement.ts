@@ -129,8 +129,9 @@ export class ActivityDetailGraphUseCaseServiceImplement {
     mode: GraphMode,
     x: BandScale,
   ): void {
-    const index = this.indexOfNow(x, mode)
-    if (index >= 0) drawPill({ image, x: x.middles, base: height - yMargin }, index, { width })
+    const start = this.getTodayBarX(x, mode)
+    if (start === undefined) return
+    drawPill({ image, x: (left) => left + x.bandwidth / 2, base: height - yMargin }, start, { width })
   }
 
   getTodayBarX(x: BandScale, mode: GraphMode): number | undefined {

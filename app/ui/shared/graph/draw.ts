@@ -18,6 +18,11 @@ export interface Graph extends Plot {
   readonly image: SVGElement
 }
 
+/** Gives the pixel of a value. */
+interface Places {
+  readonly x: (value: number) => number
+}
+
 type Attributes = Readonly<Record<string, string | number | null | undefined>>
 
 export function add<Tag extends keyof SVGElementTagNameMap>(
@@ -92,7 +97,7 @@ export function writeLabel(label: SVGTextElement, text: string | readonly string
 
 /** Its ticks are those of a ruler where they have no length of their own. */
 export function drawAxisBelow(
-  { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & { x: (value: number) => number },
+  { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & Places,
   { ticks, text, gap = 5, length, ends = 0, class: name = '', now }: AxisOfTimes,
 ): SVGGElement {
   const axis = add(image, 'g', { class: `x-axis ${name}`, transform: `translate(0,${base})` })
@@ -138,7 +143,7 @@ interface Pill {
 
 /** Marks the present hour, day or month, down to the ruler. */
 export function drawPill(
-  { image, x, base }: Pick<Graph, 'image' | 'x' | 'base'>,
+  { image, x, base }: Pick<Graph, 'image' | 'base'> & Places,
   at: number,
   { width, top = 10, height = base + 6 - top, class: name = 'rect-today-bar' }: Pill,
 ): void {
