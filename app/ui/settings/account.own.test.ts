@@ -106,9 +106,9 @@ test('of who leaves while the web’s data are being stored nothing is left eith
   await syncUntil('registerWorkoutInfo', () => void press('Leave'))
   await isAtIntroduction()
   const database = new Sqlite(join(its.folder, 'phone.sqlite'), { readonly: true })
-  const tables = database.prepare(`SELECT name FROM sqlite_schema WHERE sql LIKE '%user TEXT%'`).pluck().all()
-  const find = (table: unknown) => database.prepare(`SELECT * FROM ${table} WHERE user = ?`).all(web.user)
-  expect(tables.flatMap(find)).toEqual([])
+  const tables = database.prepare<[], string>(`SELECT name FROM sqlite_schema WHERE sql LIKE '%user TEXT%'`).pluck()
+  const find = (table: string) => database.prepare(`SELECT * FROM ${table} WHERE user = ?`).all(web.user)
+  expect(tables.all().flatMap(find)).toEqual([])
 })
 
 test('who has left on the web can only start anew, whatever fails on the phone', async () => {
