@@ -80,8 +80,8 @@ export abstract class UploadStep extends RecordStep {
   }
 
   /**
-   * Wherever this breaks, the record is still there: to be sent again, or, when only its mark on the watch is missing, for
-   * the next run to find it there. Nobody can write to the phone's database while the watch is waited for in a unit.
+   * Wherever this breaks, the record is still there. It is sent again; or only its mark on the watch is missing, and the
+   * next run finds out there that the web has it. The watch is never asked in a unit: nobody else could save anything.
    */
   protected async upload<Type extends Waiting>(
     record: Type,

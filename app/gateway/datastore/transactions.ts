@@ -6,20 +6,22 @@ import { turnsOfPage, Unit } from './turns'
 const begin = operation('beginTransaction', () => [], nothing)
 const end = operation('endTransaction', () => [], nothing)
 
+const after =
+  <Answer>(act: () => void, hear?: ((answer: Answer) => void) | null) =>
+  (answer: Answer): void => {
+    act()
+    hear?.(answer)
+  }
+
 /** What the caller writes from the answer on holds together until `endTransaction`. */
 export const beginTransaction: Operation<[]> = (success, failure) => {
   const turns = turnsOfPage()
   const unit = new Unit()
+  const join = () => goOnWith(unit)
   turns.begin(unit, () =>
     begin(
-      () => {
-        goOnWith(unit)
-        success?.(null)
-      },
-      (error) => {
-        turns.end(unit)
-        failure?.(error)
-      },
+      after(join, success),
+      after(() => turns.end(unit), failure),
     ),
   )
 }
@@ -35,14 +37,5 @@ export const endTransaction: Operation<[]> = (success, failure) => {
     turns.end(unit)
     goOnWith(unit.before)
   }
-  end(
-    () => {
-      leave()
-      success?.(null)
-    },
-    (error) => {
-      leave()
-      failure?.(error)
-    },
-  )
+  end(after(leave, success), after(leave, failure))
 }

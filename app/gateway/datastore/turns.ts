@@ -7,7 +7,10 @@ export class Unit {
   constructor(readonly before = errand) {}
 }
 
-/** The phone takes whatever a page writes for a part of the unit that is open there. So units and other writes take turns. */
+/**
+ * The phone takes whatever a page writes for a part of the unit that is open there. So units and other writes take
+ * turns.
+ */
 class Turns {
   private unit?: Unit
   private readonly waiting: (() => void)[] = []
