@@ -206,6 +206,8 @@ export const holders: Readonly<Record<string, Holder>> = {
   showcase: {
     stations: {
       graphs: [showcase('graphs')],
+      maps: [showcase('maps'), until('.still-maps')],
+      'maps, large': [showcase('maps'), choose(/^Large map$/), until('.large-map .map-pin')],
       ...Object.fromEntries(
         samples.map((name): [string, Step[]] => [
           name,
