@@ -100,6 +100,21 @@ test.each([
   expect(next.refreshToken).toBe(token.refreshToken)
 })
 
+test('a phone whose clock runs ahead lets its user in, and goes on after it was set back', async () => {
+  const { cloud } = web
+  const [start, minute] = [Date.now(), 60_000]
+  vi.useFakeTimers({ toFake: ['Date'], now: start + 600 * minute })
+  onTestFinished(() => void vi.useRealTimers())
+  cloud.now = () => DateTime.fromMillis(start)
+  expect(await call(manager.authenticationWithCode, await getCode())).toBe(other)
+  await save()
+
+  // By the phone's former clock the token would work for ten hours yet.
+  vi.setSystemTime(start + 61 * minute)
+  cloud.now = () => DateTime.now()
+  expect(await whoAmI(other)).toBe(other)
+})
+
 test('who signs in while a token is being renewed stays signed in, and each call runs as its own user', async () => {
   await age(3600_000)
   const renewal = web.cloud.faults.hold(tokenRequest)

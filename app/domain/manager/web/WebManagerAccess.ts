@@ -114,9 +114,10 @@ export class WebManagerAccess {
     }
   }
 
-  /** A time that can't be read is over. */
+  /** A time that can't be read is over, and one to come says nothing: the phone's clock was set back. */
   private isValid({ issueDate, expiresIn }: AccessTokenInformationData): boolean {
-    return Number(issueDate) + Number(expiresIn) * 1000 >= Date.now() + this.margin * 1000
+    const [issue, now] = [Number(issueDate), Date.now()]
+    return issue <= now && issue + Number(expiresIn) * 1000 >= now + this.margin * 1000
   }
 
   private async callGetAuthTokenWithRefreshToken(

@@ -20,7 +20,6 @@ test.each<[string, idToken: string | null, isValid: boolean]>([
   ['about nothing', token(null), false],
   ['of another issuer', token({ ...claims, iss: `${ISSUER}/` }), false],
   ['for several apps', token({ ...claims, aud: [CLIENT_ID] }), false],
-  ['over', token({ ...claims, exp: Date.now() / 1000 - 1 }), false],
   ['without an end', token({ ...claims, exp: undefined }), false],
   ['with an end in words', token({ ...claims, exp: String(soon) }), false],
 ])('a token that is %s', (_, idToken, isValid) => {
