@@ -1,4 +1,5 @@
 import type { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { editDayValue } from './editDayValue'
@@ -14,6 +15,7 @@ export class EditBodyFatUseCaseServiceImplement {
   private readonly fat = editDayValue<BodyConditionFatData>({
     send: this.web.setBodyFat,
     removeFromWeb: this.web.deleteBodyFat,
+    missing: WebErrorCode.DELETE_BODY_FATS_FAT_NOT_FOUND,
     find: this.datastore.getBodyConditionFat,
     store: this.datastore.setBodyConditionFat,
     remove: this.datastore.deleteBodyConditionFat,

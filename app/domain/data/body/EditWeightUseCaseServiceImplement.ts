@@ -1,4 +1,5 @@
 import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { editDayValue } from './editDayValue'
@@ -14,6 +15,7 @@ export class EditWeightUseCaseServiceImplement {
   private readonly weight = editDayValue<BodyConditionWeightData>({
     send: this.web.setBodyWeight,
     removeFromWeb: this.web.deleteBodyWight,
+    missing: WebErrorCode.DELETE_BODY_WEIGHTS_WEIGHT_NOT_FOUND,
     find: this.datastore.getBodyConditionWeight,
     store: this.datastore.setBodyConditionWeight,
     remove: this.datastore.deleteBodyConditionWeight,

@@ -1,4 +1,6 @@
 import { isoDay, type DateTime } from '@/base/dates'
+import { hasCode } from '@/domain/entity/error/failureOf'
+import type { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { askForSetting, type WebOperation, writeSetting } from '@/gateway/ask'
 import type { Operation } from '@/gateway/datastore/operation'
 
@@ -6,6 +8,8 @@ import type { Operation } from '@/gateway/datastore/operation'
 interface Ways<Value> {
   readonly send: WebOperation<[userId: string, value: Value], Value>
   readonly removeFromWeb: WebOperation<[userId: string, id: string]>
+  /** What that fails with when another phone has removed it. */
+  readonly missing: WebErrorCode
   /** Answers the last one until that day. */
   readonly find: Operation<[userId: string, date: string], Value | null>
   readonly store: Operation<[userId: string, value: Value]>
@@ -29,7 +33,9 @@ export const editDayValue = <Value extends { id?: string | null; date?: string |
   },
 
   remove: async (userId: string, { id, date }: Value): Promise<void> => {
-    await askForSetting(ways.removeFromWeb, userId, id!)
+    await askForSetting(ways.removeFromWeb, userId, id!).catch((error: unknown) => {
+      if (!hasCode(error, ways.missing)) throw error
+    })
     await writeSetting(ways.remove, userId, date!)
   },
 })

@@ -20,18 +20,22 @@ const [day, dayAfter] = ['2024-05-01', '2024-05-02']
 const weights = () => {
   const { getBodyWeight, setBodyWeight, deleteBodyWeight } = registry.get('editWeightUseCaseService')
   const make = (date: string, bodyWeight: number) => ({ date, bodyWeight })
-  return { get: getBodyWeight, set: setBodyWeight, remove: deleteBodyWeight, make, list: web.manager.getBodyWeights }
+  const list = web.manager.getBodyWeights
+  return { get: getBodyWeight, set: setBodyWeight, remove: deleteBodyWeight, make, list, path: 'body_weights' }
 }
 const fats = () => {
   const { getBodyFat, setBodyFat, deleteBodyFat } = registry.get('editBodyFatUseCaseService')
   const make = (date: string, bodyFat: number) => ({ date, bodyFat })
-  return { get: getBodyFat, set: setBodyFat, remove: deleteBodyFat, make, list: web.manager.getBodyFats }
+  const list = web.manager.getBodyFats
+  return { get: getBodyFat, set: setBodyFat, remove: deleteBodyFat, make, list, path: 'body_fats' }
 }
 
-test.each([
+const kinds = [
   ['weight', weights],
   ['body fat', fats],
-])('the %s of a day is changed and deleted on the web and on the phone', async (_, open) => {
+] as const
+
+test.each(kinds)('the %s of a day is changed and deleted on the web and on the phone', async (_, open) => {
   const { get, set, remove, make, list } = open() as ReturnType<typeof weights>
   const of = (date: string) => asMain(() => get(web.user, localDate(date)!.endOf('day')))
   const first = await asMain(() => set(web.user, make(day, 20)))
@@ -48,6 +52,19 @@ test.each([
   expect(await of(day)).toEqual(changed)
   await asMain(() => remove(web.user, changed))
   expect([await of(day), await call(list, web.user, null)]).toEqual([null, []])
+})
+
+test.each(kinds)('a %s that another phone has changed or deleted is corrected and cleared here', async (_, open) => {
+  const { get, set, remove, make, path } = open() as ReturnType<typeof weights>
+  const { id, ...kept } = await asMain(() => set(web.user, make(day, 20)))
+  const elsewhere = `/1/halcyx/~/${path}/${id}/`
+  await web.ask(`PUT ${elsewhere}`, { date: day, value: 21 })
+  const corrected = await asMain(() => set(web.user, { id, ...kept, ...make(day, 22) }))
+  expect(corrected).toMatchObject({ id, ...make(day, 22) })
+
+  await web.ask(`DELETE ${elsewhere}`)
+  await asMain(() => remove(web.user, corrected))
+  expect(await asMain(() => get(web.user, localDate(day)!))).toBeNull()
 })
 
 const session = Object.assign(new MultiSportsInformationData(), {

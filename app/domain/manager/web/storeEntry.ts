@@ -34,7 +34,8 @@ export async function storeEntry<Entry extends { id?: string | null }>(
   { condition, choose }: Search<Entry>,
 ): Promise<Entry> {
   const register = () => request(WebComponentName[`POST_${name}`], shelf.register, ...user, entry)
-  const update = () => request(WebComponentName[`PUT_${name}`], shelf.update, ...user, entry)
+  // Its tag would keep what another phone has changed from being corrected here.
+  const update = () => request(WebComponentName[`PUT_${name}`], shelf.update, ...user, { ...entry, etag: null })
   const updateListed = async () => {
     const listed = choose(await request(WebComponentName[`GET_${name}`], shelf.list, ...user, condition))
     if (listed) entry.id = listed.id
