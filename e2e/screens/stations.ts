@@ -206,6 +206,7 @@ export const holders: Readonly<Record<string, Holder>> = {
   showcase: {
     stations: {
       graphs: [showcase('graphs')],
+      rows: [showcase('rows')],
       maps: [showcase('maps'), until('.still-maps')],
       'maps, large': [showcase('maps'), choose(/^Large map$/), until('.large-map .map-pin')],
       ...Object.fromEntries(
