@@ -26,15 +26,11 @@ export class StaticMapController {
     private readonly canvas: () => HTMLCanvasElement | null,
   ) {}
 
-  mounted(): void {
-    void this.draw()
-  }
-
   ended(): void {
     this.turn++
   }
 
-  /** Again when a track has arrived, or the element shows another workout. */
+  /** Again when a track has arrived, the element shows another workout, or has another size. */
   async draw(): Promise<void> {
     const canvas = this.canvas()
     if (!canvas?.clientWidth || !canvas.clientHeight) return

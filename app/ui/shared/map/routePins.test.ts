@@ -19,7 +19,14 @@ test('every lap has its number, or each fifth has; the last one ends at the goal
   const { ends, full, thinned } = pinsOf([20, 40, 60, 80, 100, 120, 240])
   expect(ends).toEqual(['240 goal', '0 start'])
   expect(full).toEqual([20, 40, 60, 80, 100, 120].map((point, lap) => `${point} large_lapPint ${lap + 1}`))
-  expect(thinned).toEqual(['20 lapPint', '40 lapPint', '60 lapPint', '80 lapPint', '100 large_lapPint 5', '120 lapPint'])
+  expect(thinned).toEqual([
+    '20 lapPint',
+    '40 lapPint',
+    '60 lapPint',
+    '80 lapPint',
+    '100 large_lapPint 5',
+    '120 lapPint',
+  ])
 })
 
 test('laps without a way have one mark together, and a hundredth lap has room for its number', () => {
