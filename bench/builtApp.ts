@@ -1,4 +1,4 @@
-import { chromium, type Browser, type Locator, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type Locator, type Page } from 'playwright-core'
 import { Person } from '../e2e/Person'
 import { holders } from '../e2e/screens/stations'
 import { serveBuiltApp } from '../e2e/serveBuiltApp'
@@ -6,6 +6,7 @@ import { withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
 
 type Row = [what: string, measured: number, unit: string, limit: number]
+type StorageState = Awaited<ReturnType<BrowserContext['storageState']>>
 type Tap = [what: string, target: Locator, effect: string]
 
 /** For what is the same each time: the others were disturbed. */
@@ -41,8 +42,12 @@ const failWith = (page: Page): Page =>
   })
 
 /** As in a phone's web view the app has a page of its own, on a processor that is slowed to a cheap phone's. */
-async function openSlowApp(browser: Browser, address: string): Promise<{ page: Page; launch: number }> {
-  const page = failWith(await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true }))
+async function openSlowApp(
+  browser: Browser,
+  address: string,
+  storageState?: StorageState,
+): Promise<{ page: Page; launch: number }> {
+  const page = failWith(await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, storageState }))
   const tools = await page.context().newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.addInitScript(tellWhenShown, ['.launch', 'load'] as const)
@@ -50,12 +55,15 @@ async function openSlowApp(browser: Browser, address: string): Promise<{ page: P
   return { page, launch }
 }
 
-/** Kilobytes of all the app's scripts so far, compressed. */
-const scriptSize = (page: Page): Promise<number> =>
+/** Kilobytes, compressed, of all the app's scripts so far: those that hold texts, which grow with every screen, and the others. */
+const scriptSizes = (page: Page): Promise<{ texts: number; code: number }> =>
   page.evaluate(() => {
-    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const scripts = files.filter(({ name }) => name.endsWith('.js') && !name.includes('nativeShell'))
-    return scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000
+    const sizes = { texts: 0, code: 0 }
+    for (const { name, encodedBodySize } of performance.getEntriesByType('resource') as PerformanceResourceTiming[]) {
+      if (!name.endsWith('.js') || name.includes('nativeShell')) continue
+      sizes[name.includes('/locale-') ? 'texts' : 'code'] += encodedBodySize / 1000
+    }
+    return sizes
   })
 
 /** Again and again, each in its turn. */
@@ -84,10 +92,11 @@ async function openDashboard(browser: Browser, address: string): Promise<Page> {
   const phone = failWith(await browser.newPage())
   await phone.goto(address)
   await holders['runner with a T-400'].before!(await Person.withNewPhone(phone, 'bench'))
+  // Once it is known what an update has brought, a start leads to the dashboard.
+  await withServices(phone, `await get('VersionService').fetchVersion(); get('VersionService').updatePrevious()`)
+  const storageState = await phone.context().storageState()
   await phone.close()
-  const { page } = await openSlowApp(browser, address)
-  await page.locator('.launch').waitFor({ state: 'detached' })
-  await withServices(page, `get('viewHistoryUseCaseService').replaceRootRoute('/dashboard')`)
+  const { page } = await openSlowApp(browser, address, storageState)
   await page.locator('#container_dashboard').waitFor()
   return page
 }
@@ -103,7 +112,7 @@ export default async function measure(): Promise<Row[]> {
       await page.context().close()
     }
     const page = await openDashboard(browser, address)
-    const size = await scriptSize(page)
+    const { texts, code } = await scriptSizes(page)
 
     const named = (name: string) => page.getByText(name, { exact: true }).last()
     const throughSettings: Tap[] = [
@@ -131,7 +140,8 @@ export default async function measure(): Promise<Row[]> {
     )
     return [
       ['Slow phone: launch screen', quickest(launches), 'ms', 1000],
-      ['Scripts until the dashboard stands, compressed', size, 'kB', 260],
+      ['Scripts until the dashboard stands, compressed', code, 'kB', 200],
+      ['The texts of one language, compressed', texts, 'kB', 30],
       ...quiet,
       ...busy,
     ]

@@ -9,8 +9,10 @@ import { PFDateTimeFormat, TimeStyle, WeekdayId } from '@/domain/entity/constant
 import { SilentAnalytics } from '@/domain/usecase/analytics/SilentAnalytics'
 import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import calendar from '@/domain/usecase/shared/calendar/module'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import shared from '@/domain/usecase/shared/module'
+import pickers from '@/domain/usecase/shared/picker/module'
 import { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { drawPage } from '@/ui/drawPage'
 import Showcase from './Showcase.vue'
@@ -20,7 +22,7 @@ const parameters = new URLSearchParams(location.search)
 document.documentElement.classList.add('in-phone')
 globalThis.nativeShell = { platform: 'iOS', exec: () => {} }
 
-const registry = new Registry(shared)
+const registry = new Registry(shared, pickers, calendar)
   .put('ApplicationSettingCallService', {
     getDateTimeFormat: () => PFDateTimeFormat.YMD_SLASH,
     getTimeStyle: () => (parameters.has('imperial') ? TimeStyle.TWELVE_TENSE : TimeStyle.FULL_TENSE),

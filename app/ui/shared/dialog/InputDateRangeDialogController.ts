@@ -2,6 +2,7 @@ import { formatDate, localDate, type DateTime } from '@/base/dates'
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
+import calendar from '@/domain/usecase/shared/calendar/module'
 import type { DateRange, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 
@@ -11,6 +12,7 @@ const DATE_MIN = localDate(DateMaxMinValue.MIN_DATE)!
 const DATE_MAX = localDate(`${DateMaxMinValue.MAX_DATE}T23:59:59`)!
 
 export class InputDateRangeDialogController {
+  static readonly feature = calendar
   static readonly inject = ['ApplicationSettingCallService', 'calendarModalUseCaseService'] as const
   readonly buttons: readonly DialogButton[]
   private readonly range: DateRange

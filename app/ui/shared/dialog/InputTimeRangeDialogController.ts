@@ -7,11 +7,13 @@ import type {
 } from '@/domain/usecase/shared/dialog/InputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import pickers from '@/domain/usecase/shared/picker/module'
 
 type End = keyof TimeRange
 export type TimeRangeInput = InputDialog<TimeRange & { readonly strategy: TimeRangeStrategy }, TimeRange>
 
 export class InputTimeRangeDialogController {
+  static readonly feature = pickers
   static readonly inject = ['customPickerService'] as const
   readonly buttons: readonly DialogButton[]
   private readonly range: TimeRange
