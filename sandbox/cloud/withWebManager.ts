@@ -11,7 +11,7 @@ type Served = Awaited<ReturnType<typeof serveUser>> & { manager: WebManagerServi
 
 /** Gives each test of a file a phone on which somebody is signed in, servers, and the app's manager of them. */
 export function withWebManager(options?: Parameters<typeof serveUser>[0]) {
-  const { its, datastore, main, run } = withDatastore()
+  const { its, datastore, main, background, run } = withDatastore()
   const web = {} as Served
   const usual = { ...ServerSettings }
 
@@ -34,5 +34,5 @@ export function withWebManager(options?: Parameters<typeof serveUser>[0]) {
     Object.assign(ServerSettings, usual)
     await web.stop()
   })
-  return { its, datastore, main, web, open, run, call }
+  return { its, datastore, main, background, web, open, run, call }
 }

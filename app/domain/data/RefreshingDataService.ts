@@ -27,6 +27,12 @@ export abstract class RefreshingDataService extends DataService {
     }
   }
 
+  /** What the phone has of these days. */
+  protected looking<Item>(getDays: Operation<[userId: string, from: string | null, to: string | null], Item[]>) {
+    return async (lastSince?: Since): Promise<Item[]> =>
+      this.read('getDataFromDataStore', getDays, this.userId, refetchStart(lastSince), null)
+  }
+
   protected clearing(
     deleteDays: Operation<[userId: string, from: string | null, to: string | null]>,
     step = 'clearDataFromDataStore',

@@ -38,6 +38,8 @@ export class MealDataServiceImplement extends RefreshingDataService {
   }
 
   readonly fetchList = this.fetching(this.webManager.getMeals)
+  /** The phone's own. */
+  readonly getList = this.looking(this.datastore.getMealDailyInfoList)
   readonly clear = this.clearing(this.datastore.deleteMealInfoWithUserId, 'clearFromDataStore')
   /** Each becomes a new meal of the phone's, whatever id it has. */
   readonly storeList = this.storing(this.datastore.registerMealInfo)

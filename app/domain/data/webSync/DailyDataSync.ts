@@ -3,13 +3,15 @@ import type { SleepInformationData } from '@/domain/entity/wellness/SleepInforma
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { SleepDateDifferenceData } from '@/gateway/web/SleepDateDifferenceData'
+import type { SleepDifferenceInformationData } from '@/gateway/web/SleepDifferenceInformationData'
 import { DataSyncResult } from './DataSyncResult'
 import type { Step } from './DataSyncSteps'
 import { WorkoutSync } from './WorkoutSync'
 
 /** How the values of one kind come from the web. */
-interface Refresh<Value> {
+interface BodyValues<Value> {
   readonly getRecord: () => Promise<DateTime | null>
+  readonly look: (since: DateTime | null) => Promise<unknown>
   readonly fetch: (since: DateTime | null) => Promise<Value[]>
   readonly clear: (since: DateTime | null) => Promise<unknown>
   readonly store: (values: Value[]) => Promise<unknown>
@@ -21,8 +23,11 @@ const { POOL_SWIM, OPEN_WATER_SWIM, INDOOR_RUN, INDOOR_BIKE } = WorkoutEvent
 const landSports = [RUN, WALK, BIKE, SKI, TREKKING, TRAILRUN, OTHER1, OTHER2, TREADMILL]
 const sportsWithGoals = [...landSports, POOL_SWIM, OPEN_WATER_SWIM, INDOOR_RUN, INDOOR_BIKE]
 
+/** The tag tells what was changed; only what the web has given has one. */
 const isSame = (one: SleepInformationData, other: SleepInformationData): boolean =>
-  Number(one.startDatetime) === Number(other.startDatetime) && Number(one.endDatetime) === Number(other.endDatetime)
+  Number(one.startDatetime) === Number(other.startDatetime) &&
+  Number(one.endDatetime) === Number(other.endDatetime) &&
+  (!other.etag || other.etag === one.etag)
 
 /** Everything but workouts. */
 export abstract class DailyDataSync extends WorkoutSync {
@@ -62,11 +67,12 @@ export abstract class DailyDataSync extends WorkoutSync {
   protected syncWorkoutPlanData(): Step {
     return this.inTurn('syncWorkoutPlanData', async () => {
       const { plans } = this
-      await this.refreshData(
-        () => plans.fetchWorkoutPlans(),
-        () => plans.deleteAllWorkoutPlans(),
-        (fetched) => plans.addWorkoutPlans(fetched),
-      )
+      await this.refreshData({
+        look: () => plans.getWorkoutPlans(),
+        fetch: () => plans.fetchWorkoutPlans(),
+        clear: () => plans.deleteAllWorkoutPlans(),
+        write: (fetched) => plans.addWorkoutPlans(fetched),
+      })
       this.count(1)
     })
   }
@@ -74,11 +80,12 @@ export abstract class DailyDataSync extends WorkoutSync {
   protected syncPersonalRecordData(): Step {
     return this.inTurn('syncPersonalRecordData', async () => {
       const { medals } = this
-      await this.refreshData(
-        () => medals.fetchPersonalRecords(),
-        () => medals.deleteAllPersonalRecords(),
-        (fetched) => medals.addPersonalRecords(fetched),
-      )
+      await this.refreshData({
+        look: () => medals.getPersonalRecords(),
+        fetch: () => medals.fetchPersonalRecords(),
+        clear: () => medals.deleteAllPersonalRecords(),
+        write: (fetched) => medals.addPersonalRecords(fetched),
+      })
       this.count(1)
     })
   }
@@ -89,6 +96,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       await body.importBodyConditionFromHealthPlatform()
       await this.syncBodyValues({
         getRecord: body.getWeightSyncRecord,
+        look: body.getWeightList,
         fetch: body.fetchWeightList,
         clear: body.clearWeight,
         store: body.storeWeightList,
@@ -96,6 +104,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       })
       await this.syncBodyValues({
         getRecord: body.getFatSyncRecord,
+        look: body.getFatList,
         fetch: body.fetchFatList,
         clear: body.clearFat,
         store: body.storeFatList,
@@ -103,6 +112,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       })
       await this.syncBodyValues({
         getRecord: body.getVO2MaxSyncRecord,
+        look: body.getVO2MaxList,
         fetch: body.fetchVO2MaxList,
         clear: body.clearVO2Max,
         store: body.storeVO2MaxList,
@@ -111,15 +121,16 @@ export abstract class DailyDataSync extends WorkoutSync {
     })
   }
 
-  private async syncBodyValues<Value>({ getRecord, fetch, clear, store, updateRecord }: Refresh<Value>): Promise<void> {
-    const since = await getRecord()
-    await this.refreshData(
-      () => fetch(since),
-      () => clear(since),
-      store,
-    )
+  private async syncBodyValues<Value>(values: BodyValues<Value>): Promise<void> {
+    const since = await values.getRecord()
+    await this.refreshData({
+      look: () => values.look(since),
+      fetch: () => values.fetch(since),
+      clear: () => values.clear(since),
+      write: values.store,
+    })
     this.count(1)
-    await updateRecord()
+    await values.updateRecord()
   }
 
   syncActivityGoals(): Step {
@@ -154,15 +165,13 @@ export abstract class DailyDataSync extends WorkoutSync {
   syncSleepData(): Step<DataSyncResult> {
     return this.inTurn('syncSleepData', async () => {
       const { sleeps } = this
-      const difference = await sleeps.getSleepDifference(await sleeps.getSleepSyncRecord())
+      const since = await sleeps.getSleepSyncRecord()
+      const seen = new Set<string>()
+      let difference = await sleeps.getSleepDifference(since)
+      while (!(await this.replaceDays(difference, seen))) difference = await sleeps.getSleepDifference(since)
       const { sleepsDifferenceList: days, acceptDatetime } = difference
       const bedtimes = days.flatMap(({ sleepList }) => sleepList.map(({ startDatetime }) => startDatetime!))
       const bedtimeDays = new Set(bedtimes.map(isoDay))
-      for (const day of days)
-        await this.passing(
-          'syncSleepDataProcess',
-          this.unit(() => this.replaceSleeps(day)),
-        )
       await sleeps.setSleepSyncRecord(acceptDatetime ?? null)
       await sleeps.exportSleepListToHealthPlatform([...bedtimeDays].map((day) => parseDate(day)!))
       this.count(1)
@@ -170,16 +179,35 @@ export abstract class DailyDataSync extends WorkoutSync {
     })
   }
 
-  /** What the web doesn't know yet stays. */
-  private async replaceSleeps({ date, sleepList }: SleepDateDifferenceData): Promise<void> {
+  /** Answers whether the web has known all nights of these days, so that it needn't be asked again. */
+  private async replaceDays(
+    { sleepsDifferenceList: days }: SleepDifferenceInformationData,
+    seen: Set<string>,
+  ): Promise<boolean> {
+    let isDone = true
+    for (const day of days) {
+      const replacing = this.unit(() => this.replaceSleeps(day, seen))
+      isDone = (await this.passing('syncSleepDataProcess', replacing)) && isDone
+    }
+    return isDone
+  }
+
+  /**
+   * What the web doesn't know yet stays. What it should know and doesn't name was deleted there, or has come there only since
+   * it was asked, by the phone's other page too. That shows when it is asked once more after the phone was `seen` to have it.
+   */
+  private async replaceSleeps({ date, sleepList }: SleepDateDifferenceData, seen: Set<string>): Promise<boolean> {
     const stored = await this.sleeps.getSleepList(date!)
-    const own = stored.filter(
-      (sleep) =>
-        sleep.updateStatus === SleepUpdateStatus.NOT_UPLOAD && !sleepList.some((known) => isSame(known, sleep)),
-    )
-    await this.sleeps.deleteSleepList(stored)
-    await this.sleeps.storeSleepList(sleepList)
-    await this.sleeps.storeSleepList(own)
+    const isNamed = (sleep: SleepInformationData) => sleepList.some((named) => isSame(named, sleep))
+    const known = stored.filter((sleep) => sleep.updateStatus !== SleepUpdateStatus.NOT_UPLOAD || isNamed(sleep))
+    const all = JSON.stringify(stored)
+    if (!known.every(isNamed) && !seen.has(all)) {
+      seen.add(all)
+      return false
+    }
+    await this.sleeps.deleteSleepList(known)
+    await this.sleeps.storeSleepList([...sleepList])
+    return true
   }
 
   protected syncMealData(): Step {
@@ -188,11 +216,12 @@ export abstract class DailyDataSync extends WorkoutSync {
       const measured = this.health.importExternalCalorieConsumeWithLastSyncDatetime()
       await this.linked('importExternalCalorieFromHealthcare', measured)
       const since = await meals.getSyncRecord()
-      await this.refreshData(
-        () => meals.fetchList(since),
-        () => meals.clear(since),
-        (fetched) => meals.storeList(fetched),
-      )
+      await this.refreshData({
+        look: () => meals.getList(since),
+        fetch: () => meals.fetchList(since),
+        clear: () => meals.clear(since),
+        write: (fetched) => meals.storeList(fetched),
+      })
       await meals.updateSyncRecord()
       this.count(1)
     })

@@ -7,6 +7,14 @@ import { DataSyncStatusInformation } from './DataSyncStatusInformation'
 /** Its notices say that the status has changed. */
 export type Step<Result = void> = ProgressPromise<Result, void>
 
+/** The ways of one kind of records: what the phone has of them, and how the web's take their place. */
+export interface Refresh<Item> {
+  readonly look: () => Promise<unknown>
+  readonly fetch: () => Promise<Item[]>
+  readonly clear: () => Promise<unknown>
+  readonly write: (items: Item[]) => Promise<unknown>
+}
+
 /** What the steps of the synchronisation with the web have in common, and the services that they use. */
 export abstract class DataSyncSteps extends DataService {
   static readonly inject = [
@@ -76,16 +84,20 @@ export abstract class DataSyncSteps extends DataService {
     this.notify()
   }
 
-  /** What the web has takes the place of what the phone has, as a whole or not at all. */
-  protected async refreshData<Item>(
-    fetch: () => Promise<Item[]>,
-    clear: () => Promise<unknown>,
-    write: (items: Item[]) => Promise<unknown>,
-  ): Promise<void> {
+  /**
+   * What the web has takes the place of what the phone has, as a whole or not at all. Of what somebody enters while it is on
+   * its way it knows nothing; then the web is asked once more.
+   */
+  protected async refreshData<Item>(kind: Refresh<Item>): Promise<void> {
+    const { look, fetch, clear, write } = kind
+    const before = JSON.stringify(await look())
     const items = await this.passing('fetchData', fetch())
-    await this.unit(async () => {
+    const isDone = await this.unit(async () => {
+      if (JSON.stringify(await look()) !== before) return false
       await this.passing('clearData', clear())
       await this.passing('writeData', write(items))
+      return true
     })
+    if (!isDone) await this.refreshData(kind)
   }
 }

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+import { DateTime, isoDay, parseDate } from '@/base/dates'
+import dashboardDao from '@/domain/data/workouts/module'
+import { AmountType } from '@/domain/entity/wellness/AmountType'
+import { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
+import { MealType } from '@/domain/entity/wellness/MealType'
+import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { deviceManager } from '@/domain/manager/device/module'
+import { compareSides } from '@sandbox/cloud/compareSides'
+import { withDataServices } from '@sandbox/cloud/withDataServices'
+import dashboard from './module'
+
+const { web, datastore, main, background, call, get, asMain } = withDataServices(
+  undefined,
+  deviceManager,
+  dashboardDao,
+  dashboard,
+)
+const today = isoDay(DateTime.local())
+const at = (time: string) => parseDate(`${today}T${time}:00`)
+const slept = (start: string, end: string) =>
+  Object.assign(new SleepInformationData(), { startDatetime: at(start), endDatetime: at(end) })
+const eaten = (time: string, calorieIn: number) =>
+  Object.assign(new MealInformationData(), {
+    startDatetime: at(time),
+    type: MealType.LUNCH,
+    amount: AmountType.SET_CALORIE,
+    calorieIn,
+  })
+
+test('what is entered while the web’s list is on its way stays', async () => {
+  const { cloud, manager, user } = web
+  const sync = () => asMain(() => get('dataSyncUseCaseService').syncData())
+  const weigh = (bodyWeight: number) =>
+    asMain(() => get('editWeightUseCaseService').setBodyWeight(user, { date: today, bodyWeight }))
+  await weigh(60)
+  const nap = await call(manager.setSleep, user, slept('13:00', '13:30'))
+  const night = Object.assign(slept('00:10', '06:40'), { updateStatus: SleepUpdateStatus.NOT_UPLOAD })
+  night.sleepId = await background(datastore.registerSleepInfo, user, night)
+  await sync()
+  await call(manager.setSleep, user, Object.assign(nap, { durationL4: 600 }))
+
+  const entries: [asked: string, enter: () => Promise<unknown>][] = [
+    ['GET /1/halcyx/~/body_weights/', () => weigh(61)],
+    [
+      'GET /1/halcyx/~/body_fats/',
+      () => asMain(() => get('editBodyFatUseCaseService').setBodyFat(user, { date: today, bodyFat: 20 })),
+    ],
+    [
+      // Its day comes because of the nap.
+      'calc_sleeps_difference',
+      async () => {
+        await call(manager.setSleep, user, night)
+        await background(datastore.updateSleepInfo, Object.assign(night, { updateStatus: SleepUpdateStatus.SYNCED }))
+      },
+    ],
+    [
+      'GET /1/wellness/~/meals/',
+      async () => main(datastore.registerMealInfo, user, await call(manager.setMeal, user, eaten('12:00', 700))),
+    ],
+  ]
+  const held = entries.map(([asked]) => cloud.faults.hold(asked.replace('~', `users/${user}`)))
+  const run = sync()
+  for (const [index, [, enter]] of entries.entries()) {
+    await held[index].isReady
+    await enter()
+    held[index].release()
+  }
+  await run
+  const sides = await asMain(() => compareSides(get))
+  expect(sides.phone).toEqual(sides.web)
+  expect([sides.web.weights, sides.web['body fats']]).toEqual([[`${today} | 61`], [`${today} | 20`]])
+  expect([sides.web.sleeps, sides.web.meals].map(({ length }) => length)).toEqual([2, 1])
+})
