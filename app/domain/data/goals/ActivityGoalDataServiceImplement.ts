@@ -6,6 +6,7 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { latestOfDays } from '@/gateway/web/GoalList'
 import { GoalDataService } from './GoalDataService'
 import type { WorkoutGoalDataServiceImplement } from './WorkoutGoalDataServiceImplement'
 
@@ -56,7 +57,9 @@ export class ActivityGoalDataServiceImplement extends GoalDataService<ActivityGo
 
   async fetchGoalList(from?: DateTime | null, to?: DateTime | null): Promise<ActivityGoalInformationData[]> {
     const condition = this.createInitialFetchSearchCondition(from, to)
-    return this.pages(condition, this.webManager.getActivityGoals, this.userId)
+    const goals = await this.pages(condition, this.webManager.getActivityGoals, this.userId)
+    // Those of one day may stand on two pages.
+    return latestOfDays(goals, condition.order)
   }
 
   /** The day on which goals were last fetched. */

@@ -42,6 +42,26 @@ test('goals come from the web, and the last one until a day holds on it', async 
   expect(await asMain(() => days.getGoalList(null, today.minus({ days: 1 })))).toEqual([])
 })
 
+test('of the goals for one day the last one counts, also when a page ends between them', async () => {
+  const { cloud, manager, user } = web
+  const now = DateTime.utc()
+  const set = async (daysAgo: number, goalSteps: number) => {
+    const date = now.minus({ days: daysAgo }).toISODate()
+    await call(manager.setActivityGoal, user, { date, goalSteps, goalDurationDay: 90 })
+    return date
+  }
+  cloud.now = () => now
+  // All within a second; the first page ends after the last of them.
+  const first = await set(50, 6000)
+  await set(50, 7000)
+  await set(50, 8000)
+  for (let daysAgo = 39; daysAgo > 0; daysAgo--) await set(daysAgo, 9000 + daysAgo)
+  const goals = await asMain(() => days.fetchGoalList())
+  expect(goals).toHaveLength(40)
+  await asMain(() => days.storeGoalList(goals))
+  expect(await asMain(() => days.getGoal(day(first)))).toMatchObject({ goalSteps: 8000 })
+})
+
 test('the day of the last time is kept for each kind, and is no goal', async () => {
   expect(await asMain(() => Promise.all([days.getLastSyncRecord(), sports.getSyncRecord()]))).toEqual([null, null])
   await asMain(async () => {

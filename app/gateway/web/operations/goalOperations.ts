@@ -9,7 +9,7 @@ import {
   SupervisingApi,
   WellnessbasicinfoApi,
 } from '@/gateway/web/client/orvantaApi'
-import type { GoalList } from '@/gateway/web/GoalList'
+import { latestOfDays, type GoalList } from '@/gateway/web/GoalList'
 import { date, readMembers, writeMembers, type Entry, type EntryList } from '@/gateway/web/members'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { pageOf } from '@/gateway/web/values'
@@ -50,15 +50,8 @@ function readGoal(entry: Entry): ActivityGoalInformationData {
   return Object.assign(goal, { goalDurationDay: null, goalDurationMonth: null })
 }
 
-/** A day on which goals were changed several times comes several times; the latest change counts. */
-function readGoals({ items = [] }: Partial<EntryList>): GoalList {
-  const latest = new Map<unknown, Entry>()
-  for (const goal of items) {
-    const known = latest.get(goal.goal_start_date)
-    if (!known || String(goal.update_datetime) >= String(known.update_datetime)) latest.set(goal.goal_start_date, goal)
-  }
-  return Object.defineProperty([...latest.values()].map(readGoal), 'received', { value: items.length })
-}
+const readGoals = ({ items = [] }: Partial<EntryList>, condition: SearchCondition | null): GoalList =>
+  Object.defineProperty(latestOfDays(items.map(readGoal), condition?.order), 'received', { value: items.length })
 
 const usualDays = 180
 const mostDays = 365
