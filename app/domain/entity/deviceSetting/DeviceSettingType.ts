@@ -1,0 +1,27 @@
+/** Which settings are read together. The definition files of a watch say what that is. */
+export enum DeviceSettingType {
+  dailyActivity = 0,
+  workout = 1,
+  watchFace = 2,
+  general = 3,
+  run = 100,
+  walk = 101,
+  bike = 102,
+  treadmill = 103,
+  indoorrun = 104,
+  indoorbike = 105,
+  poolSwim = 106,
+  openWaterSwim = 107,
+  other1 = 108,
+  other2 = 109,
+  triathlon = 110,
+  trekking = 111,
+  trailrun = 112,
+  run_training = 200,
+  bike_training = 201,
+  indoorrun_training = 202,
+  general_subset1 = 301,
+  general_subset2 = 302,
+  /** Nothing was asked for yet. */
+  unknown = 999,
+}
