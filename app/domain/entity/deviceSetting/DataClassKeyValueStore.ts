@@ -52,7 +52,9 @@ export class DataClassKeyValueStore {
     this.keyValueHash = new Map()
     this.addKeyValueList(others)
     sortedArrayIndex.forEach((old, arrayIndex) =>
-      this.addKeyValueList((sorted.get(old) ?? []).map((entry) => ({ ...entry, arrayIndex }))),
+      this.addKeyValueList(
+        (sorted.get(old) ?? []).map(({ classId, index, key, value }) => ({ classId, index, arrayIndex, key, value })),
+      ),
     )
   }
 }

@@ -27,10 +27,10 @@ type IndexName = 'default' | `no${1 | 2 | 3 | 4 | 5}` | SportName | `${SportName
 const indexes: readonly DataClassIndex[] = [
   { name: 'default', value: 0 },
   ...[0, 1, 2, 3, 4].map((value) => ({ name: `No${value + 1}`, value })),
-  ...Object.entries(sports).flatMap(([name, sport]) => [
-    { name, value: sport },
-    ...[0, 1, 2].map((set) => ({ name: `${name}No${set + 1}`, value: sport * 256 + set })),
-  ]),
+  ...Object.entries(sports).map(([name, value]) => ({ name, value })),
+  ...Object.entries(sports).flatMap(([name, sport]) =>
+    [0, 1, 2].map((set) => ({ name: `${name}No${set + 1}`, value: sport * 256 + set })),
+  ),
 ]
 
 /** Texts write some of these names with a capital. */

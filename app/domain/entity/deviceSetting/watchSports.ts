@@ -1,3 +1,4 @@
+import type { SportName } from './DeviceSettingConst'
 import { DeviceSettingType } from './DeviceSettingType'
 
 /** The numbers that the watch has for the sports of its workout list. */
@@ -21,8 +22,7 @@ export enum WorkoutPreviewActivityIndex {
 
 export interface WatchSport {
   readonly value: WorkoutPreviewActivityIndex
-  /** What keys call it: "measure.individual.autoLap_index:run". */
-  readonly index: string
+  readonly index: SportName | 'trekking'
   readonly title: string
   readonly picture: string
   /** What has to be read before its screen can be shown. */
@@ -32,7 +32,7 @@ export interface WatchSport {
 const { run, walk, bike, trekking, treadmill, poolSwim, openWaterSwim, trailRun } = WorkoutPreviewActivityIndex
 const { otherOne, triathlon, indoorRun, indoorBike, otherTwo } = WorkoutPreviewActivityIndex
 
-type Row = readonly [WorkoutPreviewActivityIndex, index: string, text: string, picture: string, DeviceSettingType]
+type Row = readonly [WorkoutPreviewActivityIndex, index: SportName, text: string, picture: string, DeviceSettingType]
 const rows: readonly Row[] = [
   [run, 'run', 'RUN', 'run', DeviceSettingType.run],
   [walk, 'walk', 'WALK', 'walk', DeviceSettingType.walk],
@@ -67,6 +67,3 @@ export const watchSports: readonly WatchSport[] = [
     settingType: DeviceSettingType.trekking,
   },
 ]
-
-/** The screen with the settings of one sport. */
-export const sportScreenKey = ({ index }: Pick<WatchSport, 'index'>): string => `root.measure.${index}`
