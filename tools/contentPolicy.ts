@@ -32,6 +32,9 @@ const cspNonce = 'development'
 const forDevelopment = (policy: string): string =>
   `${policy.replace('style-src', `style-src 'nonce-${cspNonce}'`)}; worker-src blob:`
 
+/** The showcase too, where maps and graphs are looked at before they have a screen. */
+const pages = /^\/(index|background|sandbox\/showcase\/index)\.html$/
+
 export function contentPolicy(settings: ServerSettingsValues): Plugin {
   let policy = writePolicy(settings)
   return {
@@ -44,7 +47,7 @@ export function contentPolicy(settings: ServerSettingsValues): Plugin {
     transformIndexHtml: {
       order: 'pre',
       handler: (_, { path }) =>
-        ['/index.html', '/background.html'].includes(path)
+        pages.test(path)
           ? [{ tag: 'meta', attrs: { 'http-equiv': 'Content-Security-Policy', content: policy }, injectTo: 'head' }]
           : [],
     },

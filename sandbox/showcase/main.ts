@@ -1,3 +1,4 @@
+import '@sandbox/phone/page/policy'
 import '@/ui/shared/controls.css'
 import '@/ui/shared/theme.css'
 import '@sandbox/phone/page/phone.css'

@@ -1,5 +1,6 @@
 import './phone.css'
 import './browsers'
+import './policy'
 import './mouseAsFinger'
 import type { Answer } from '@/base/shell'
 import { pack, replaced, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
@@ -15,11 +16,6 @@ let count = 0
 const language = parameters.get('language')
 if (language) Object.defineProperty(navigator, 'language', { value: language })
 document.documentElement.classList.toggle('in-phone', parent !== window)
-
-/** Otherwise only who watches the console notices. */
-addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI }) => {
-  throw new Error(`The page’s policy forbids this ${effectiveDirective}: ${blockedURI}`)
-})
 
 socket.addEventListener('message', ({ data }: MessageEvent<string>) => {
   const message = unpack<GreetingMessage | AnswerMessage>(data)

@@ -48,11 +48,14 @@ export function drawLongGraph(host: HTMLElement): void {
   host.insertAdjacentHTML(
     'beforeend',
     `<div class="tip" hidden><div>
-      <span class="num"><i style="background: var(--m-distance)"></i><b></b><small>/km</small></span>
-      <span class="num"><i style="background: var(--m-heart)"></i><b></b><small>bpm</small></span>
+      <span class="num"><i></i><b></b><small>/km</small></span>
+      <span class="num"><i></i><b></b><small>bpm</small></span>
     </div><hr><p></p></div>`,
   )
   const tip = host.querySelector<HTMLElement>('.tip')!
+  const [pace, pulse] = tip.querySelectorAll('i')
+  pace.style.background = 'var(--m-distance)'
+  pulse.style.background = 'var(--m-heart)'
   const texts = [...tip.querySelectorAll('b, p')]
   const moveCursor = addCursor({ ...graph, top: 54 }, (index) => graph.x(run[index].km), [
     { fill: 'var(--m-distance)', y: (index) => graph.y(run[index].pace) },

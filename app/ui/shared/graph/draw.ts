@@ -33,7 +33,9 @@ export function add<Tag extends keyof SVGElementTagNameMap>(
 ): SVGElementTagNameMap[Tag] {
   const element = document.createElementNS('http://www.w3.org/2000/svg', tag)
   for (const [name, value] of Object.entries(attributes)) {
-    if (value !== null && value !== undefined) element.setAttribute(name, String(value))
+    // The page takes styles that a script sets, but none that come as an attribute.
+    if (name === 'style') element.style.cssText = String(value ?? '')
+    else if (value !== null && value !== undefined) element.setAttribute(name, String(value))
   }
   element.textContent = text
   parent.append(element)
