@@ -72,6 +72,7 @@ const webReasons: ReadonlyMap<unknown, WebAccessReason> = new Map([
   [WebErrorCode.GATEWAY_TIMEOUT, WebAccessReason.GATEWAY_TIMEOUT],
   [WebErrorCode.TIME_OUT_ERROR, WebAccessReason.TIMEOUT],
   [WebErrorCode.OTHER_ERROR, WebAccessReason.OTHERS],
+  [WebErrorCode.UNAVAILABLE_ERROR, WebAccessReason.OTHERS],
   [WebErrorCode.POST_AUTH_TOKEN_PASS_INVALID_GRANT, WebAccessReason.ACCESS_TOKEN_INVALID_GRANT],
   [WebErrorCode.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED, WebAccessReason.ACCESS_TOKEN_ACCOUNT_LOCKED],
   [WebErrorCode.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED, WebAccessReason.ACCESS_TOKEN_VERIFICATION_FAILED],

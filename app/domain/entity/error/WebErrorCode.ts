@@ -8,6 +8,7 @@ export enum WebErrorCode {
   TIME_OUT_ERROR = 0x500001,
   GATEWAY_TIMEOUT = 0x500002,
   OTHER_ERROR = 0x500003,
+  UNAVAILABLE_ERROR = 0x500004,
 
   // The services for workouts and wellness.
   COMMON_PARSE_ERROR = 0x600001,

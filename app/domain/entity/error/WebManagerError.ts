@@ -89,6 +89,9 @@ function findCode(
     .find(Boolean)
 }
 
+/** With these, and without a reason, answers what stands before servers that are away. */
+const unavailable: ReadonlySet<unknown> = new Set([502, 503])
+
 function judge(operation: Operation | undefined, error: WebComponentServiceError | WebComponentServicePacemiraError) {
   const code =
     operation &&
@@ -97,6 +100,8 @@ function judge(operation: Operation | undefined, error: WebComponentServiceError
       : pacemiraCodes[operation]?.[error.pacemiraErrorCode!])
   if (code) return code
   if (error.httpStatusCode === 504) return WebErrorCode.GATEWAY_TIMEOUT
+  const isBare = error instanceof WebComponentServiceError && !error.reason
+  if (isBare && unavailable.has(error.httpStatusCode)) return WebErrorCode.UNAVAILABLE_ERROR
   return error.isTimeoutErrorOccured ? WebErrorCode.TIME_OUT_ERROR : WebErrorCode.OTHER_ERROR
 }
 
