@@ -141,6 +141,17 @@ test('a sign-in that was dropped doesn’t return with its renewed token', async
   expect(await whoAmI(user)).toBe(user)
 })
 
+test('a token that was renewed while its user logged out isn’t kept', async () => {
+  await age(3600_000)
+  const renewal = web.cloud.faults.hold(tokenRequest)
+  const waiting = whoAmI(user)
+  await renewal.isReady
+  await main(datastore.setAccessTokenInfo, { userId: user })
+  renewal.release()
+  expect(await waiting).toBe(user)
+  expect((await stored()).accessToken).toBeUndefined()
+})
+
 test('without a token nobody is asked', async () => {
   web.cloud.journal.length = 0
   const nobody = [expect.objectContaining({ errorCode: DatastoreError.DB_FATAL_ERROR }), null]

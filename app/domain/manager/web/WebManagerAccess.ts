@@ -97,11 +97,13 @@ export class WebManagerAccess {
     }
     trace('checkMemoryAccessToken, invalidate token')
     const renewed = await this.callGetAuthTokenWithRefreshToken(token, temporary ? 'memory' : 'db')
-    if (!temporary) {
+    // Where the old one is gone by now, the new one serves only the call that has waited for it.
+    if (temporary) {
+      if (this.accessTokenInformation === temporary) this.accessTokenInformation = renewed
+    } else if ((await this.readToken(userId)).refreshToken === token.refreshToken) {
       await ask(this.datastoreComponent.setAccessTokenInfo, renewed)
       trace('setAccessTokenInfo, success')
-    } else if (this.accessTokenInformation === temporary) this.accessTokenInformation = renewed
-    // Where the old one is gone by now, the new one serves only the call that has waited for it.
+    }
     return renewed
   }
 
