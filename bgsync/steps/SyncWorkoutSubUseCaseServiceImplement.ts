@@ -75,6 +75,8 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     try {
       return await this.takeWorkout(entry, watch)
     } catch (error) {
+      // The next run tries again.
+      if (hasCode(error, DeviceComponentErrorCode.COMMAND_INSUFFICT_DATA)) return null
       if (!hasCode(error, DeviceComponentErrorCode.COMMAND_WORKOUT_PARSE_ERROR)) throw error
       // Nobody will ever be able to read it, and the others wait behind it.
       await markUploaded(this.flagWorkout(entry))
@@ -87,8 +89,6 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
     watch: DeviceInformationData,
   ): Promise<number | null> {
     const login = await this.database.getLoginInfo()
-    // Fails when the watch has lost the workout since it gave the list.
-    await this.watch.getGPSMeasurementAllDataSize([entry.index])
     if (!login?.userId || this.isCancel) return null
     const known = await this.findKnown(login.userId, entry)
     if (this.isCancel) return null

@@ -7,6 +7,7 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
+import { linkCode } from '@sandbox/watch/LinkError'
 import { keepWorkout } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
 import type { StepNotice } from './TransferStep'
@@ -102,10 +103,40 @@ test('a workout that nobody can read holds up no other', async () => {
   expect(await stored(NOT_UPLOAD)).toHaveLength(5)
 })
 
+/** What the phone says of the next attempts to read a workout, instead of its end. */
+function answerWith(errorCode: number, bytes: Uint8Array): void {
+  const answer = JSON.stringify({ errorCode, byteData: Buffer.from(bytes).toString('base64') })
+  const effect = { answer, succeeded: false }
+  its.world.phone.watches.link.faults.push({ action: 'getGPSMeasurementAll', times: 3, after: { replies: 1 }, effect })
+}
+const original = (place: number) => Buffer.from(its.world.phone.watches.chosen.watch.workouts[place].bytes, 'base64')
+
+test('a workout that was damaged on its way is read anew, and not given up', async () => {
+  const { world } = its
+  train(RUN, RUN)
+  answerWith(linkCode.executionFailure, new Uint8Array(1000))
+  await expect(world.move(download)).rejects.toMatchObject({ datastoreError: null })
+  await world.move(download)
+  expect(flags()).toEqual([NOT_UPLOADED, NOT_UPLOADED])
+  const ids = await stored(NOT_UPLOAD)
+  const copies = await world.run(() => Promise.all(ids.map((id) => world.database.getWorkoutBinaryData(id))))
+  expect(copies.map((copy) => Buffer.from(copy!))).toEqual([original(1), original(0)])
+})
+
+test('a workout that arrives too short stays on the watch, and holds up no other', async () => {
+  const { world } = its
+  train(RUN, RUN)
+  answerWith(linkCode.unreadableWorkout, original(0).subarray(0, 1000))
+  expect(dataOf(await world.move(download), 'dataProgress')).toEqual([50, 100])
+  expect([flags(), await stored(NOT_UPLOAD)]).toEqual([[NOT_UPLOADED, NOT_UPLOADED], [expect.any(Number)]])
+  await world.move(download)
+  expect(await stored(NOT_UPLOAD)).toHaveLength(2)
+})
+
 test.each<[at: string, progress: number[], stored: number]>([
   ['getGPSMeasurementSplitLap', [], 0],
   ['getPairingDeviceInfo', [], 0],
-  ['getGPSMeasurementAllDataSize', [33], 0],
+  ['getLoginInfo', [33], 0],
   ['getWorkoutInfoWithPrimaryColumns', [33], 0],
   ['getGPSMeasurementAll', [33], 0],
   ['registerWorkoutInfo', [33], 1],

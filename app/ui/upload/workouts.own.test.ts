@@ -174,6 +174,16 @@ test.each<[what: string, happen: () => void, says: string, rows: number]>([
     6,
   ],
   ['the service is closed', () => refuse(503, 'system_maintenance'), 'The service is down for maintenance', 7],
+  [
+    'a workout never arrives whole',
+    () => {
+      const answer = JSON.stringify({ byteData: memory().workouts[0].bytes.slice(0, 400) })
+      const effect = { answer, succeeded: true }
+      fault({ action: 'getGPSMeasurementAll', ...always, after: { replies: 1 }, effect })
+    },
+    'The watch isn’t answering',
+    5,
+  ],
   ['the web is full', () => refuse(400, 'workout_count_limit_exceeded'), 'Your online storage is full', 7],
   ['there is no network', () => (web.cloud.isReachable = false), 'No internet connection', 7],
 ])('when %s during an upload the user is told and keeps the rest', async (_, happen, says, rows) => {

@@ -32,11 +32,11 @@ export const workouts: Actions = {
     isParsed: boolean,
     graphPoints: number,
   ) {
-    const bytes = bytesOf(recordAt(watch.workouts, index))
+    const whole = bytesOf(recordAt(watch.workouts, index))
+    if (held && heldSize !== whole.length) throw new LinkError(linkCode.sizeMismatch)
+    // What the app holds is taken as it is, damaged or not.
     const start = held ? Buffer.from(held) : Buffer.alloc(0)
-    if (held && (heldSize !== bytes.length || !bytes.subarray(0, start.length).equals(start))) {
-      throw new LinkError(linkCode.sizeMismatch)
-    }
+    const bytes = Buffer.concat([start, whole.subarray(start.length)])
     let received = start.length
     try {
       await transfer.report({ dataSize: bytes.length })

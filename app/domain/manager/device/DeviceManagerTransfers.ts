@@ -3,7 +3,7 @@ import type { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/devi
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { failureOf, hasCode } from '@/domain/entity/error/failureOf'
+import { failureOf } from '@/domain/entity/error/failureOf'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { asPromise } from '@/gateway/ask'
 import type { Amount, EntryHeard } from '@/gateway/device/transfers'
@@ -143,11 +143,8 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
             graphInfoLevel,
             sizeHeard,
             readSizeCallback,
-            heard,
-            (error, received) => {
-              transfer.broke(received)
-              failed(error)
-            },
+            (workout) => (transfer.isShort(workout?.byteData) ? failed(transfer.cameShort()) : heard(workout)),
+            (...failure) => failed(transfer.broke(...failure)),
           ),
         callbacks,
       ),
@@ -163,9 +160,8 @@ export class DeviceManagerTransfers extends DeviceManagerConnection {
   private async keepRest(transfer: WorkoutTransfer, reason: unknown): Promise<never> {
     const { deleteWorkoutCache, setWorkoutCache } = this.datastoreComponentService
     try {
-      if (hasCode(reason, DeviceComponentErrorCode.COMMAND_MISMATCHING_DATA)) {
-        await this.askOfUser(deleteWorkoutCache)
-      } else if (transfer.received) await this.askOfUser(setWorkoutCache, transfer.restToKeep())
+      if (transfer.received) await this.askOfUser(setWorkoutCache, transfer.restToKeep())
+      else if (transfer.isAnew) await this.askOfUser(deleteWorkoutCache)
     } catch (error) {
       throw SyncUsecaseError.of([error, reason].map((one) => failureOf(one)?.error))
     }

@@ -2,6 +2,7 @@ import { DateTime } from '@/base/dates'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
@@ -64,7 +65,8 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     this.dialogs.progressDialogClose()
     if (upload.status === 'rejected') {
       // Everything else that the watch is asked for only settles what the web has already.
-      const ofWatch = this.isBleDownload ? undefined : ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG
+      const isUnread = this.isBleDownload || isShort(upload.reason)
+      const ofWatch = isUnread ? undefined : ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG
       const words = { watch: ofWatch, web: dialogOfWebError }
       await tellOfFailure(this.dialogs, upload.reason, DisplayCode.WORKOUT_UPLOAD, words)
     }
@@ -87,12 +89,17 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     const confirmed = this.openProgressDialog(workouts.length)
     // The watch may still be telling which workouts it has.
     await this.list.requestCancelDownloadData()
+    let missing: unknown
     for (const [at, workout] of workouts.entries()) {
       if (!this.isTransmitting) return
       this.dialogs.setChangeProgressItem(at + 1)
-      await this.uploadOneData(watch, workout)
+      await this.uploadOneData(watch, workout).catch((error) => {
+        if (!isShort(error)) throw error
+        missing = error
+      })
     }
     if (!this.isTransmitting) return
+    if (missing) throw missing
     this.dialogs.setChangeProgressValue(100)
     await confirmed
   }
@@ -165,3 +172,6 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     if (this.isBleDownload) this.deviceManager.cancel()
   }
 }
+
+/** The workout stays on the watch, and the others may still arrive whole. */
+const isShort = (reason: unknown): boolean => hasCode(reason, DeviceComponentErrorCode.COMMAND_INSUFFICT_DATA)
