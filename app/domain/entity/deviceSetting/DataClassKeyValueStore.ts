@@ -36,9 +36,8 @@ export class DataClassKeyValueStore {
     entries.forEach((entry) => this.keyValueHash.set(makeHashKey(entry), entry))
   }
 
-  /** Leaves a gap where the entry belongs to a record in the middle of a list. */
-  delete(place: Place): void {
-    this.keyValueHash.delete(makeHashKey(place))
+  copy(): DataClassKeyValueStore {
+    return new DataClassKeyValueStore(this.getAll().map((entry) => Object.assign({}, entry)))
   }
 
   /** Puts the records of a list into a new order, given as their old places. Those that aren't named go. */
