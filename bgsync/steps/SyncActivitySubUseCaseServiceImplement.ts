@@ -34,8 +34,8 @@ interface SyncActivityContext {
   /** What ended on one day is written together, and the records of its days with it. */
   readonly ofDay: Measurement[]
   readonly rebuilt: string[]
-  /** When the measurement before ended, whether it was new or not. */
-  lastEnd?: DateTime
+  /** The measurement before, whether it was new or not. */
+  last?: { readonly start: DateTime; readonly end: DateTime }
 }
 
 /** Takes from the watch what it has measured all day long, and makes the records of the days anew. */
@@ -72,17 +72,26 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
   /** A day that is stopped or fails before its end is read again the next time. */
   private async retrieveAnActivityRecord(index: number, isLast: boolean, context: SyncActivityContext): Promise<void> {
     const summary = await this.stoppable(this.watch.getMeasurementSummaryData(index))
+    // Without it nobody knows when the watch has measured. The next run may get it.
+    if (summary.byteData?.byteLength) await this.takeMeasurement(index, summary, context)
+    if (isLast && context.last) await this.storeDailyActivitySummary(context.last.start, context)
+  }
+
+  private async takeMeasurement(
+    index: number,
+    summary: DeviceMeasurementSummaryData,
+    context: SyncActivityContext,
+  ): Promise<void> {
     const [start, end] = [summary.getMeasurementStartDateTime(), summary.getMeasurementEndDateTime()]
     const known = await this.database.getPulseInfoWithPrimaryColumns(context.userId, start, end)
     // The web's copy gives way to the watch's.
     if (known?.updateStatus !== PulseUpdateStatus.NOT_UPLOAD) {
       const log = await this.stoppable(this.watch.getMeasurementLogData(index))
-      const { lastEnd, ofDay } = context
-      if (lastEnd && isoDay(lastEnd) !== isoDay(end)) await this.storeDailyActivitySummary(start, context)
+      const { last, ofDay } = context
+      if (last && isoDay(last.end) !== isoDay(end)) await this.storeDailyActivitySummary(start, context)
       ofDay.push({ summary, log, knownId: known?.pulseId })
     }
-    if (isLast) await this.storeDailyActivitySummary(start, context)
-    context.lastEnd = end
+    context.last = { start, end }
   }
 
   /** Writes what has come of the day, and makes anew the days on which something of it or the measurement at hand began. */

@@ -10,7 +10,7 @@ import { withTransfers } from '@sandbox/withTransfers'
 
 const its = withTransfers()
 const { NOT_UPLOAD, SYNCED } = PulseUpdateStatus
-const { UPLOADED } = UploadFlagDefine
+const { NOT_UPLOADED, UPLOADED } = UploadFlagDefine
 const download = 'syncActivitySubUseCaseService'
 const upload = 'syncUploadActivitySubUseCaseService'
 
@@ -107,6 +107,22 @@ test('what the web can’t read goes, and its day counts without it', async () =
   expect(await pulses()).toMatchObject([{ pulseIndex: 3, updateStatus: SYNCED }])
   expect(flags()).toEqual(Array(3).fill(UPLOADED))
   expect(await checkDays()).toEqual(['2024-05-03'])
+})
+
+test('measurements without a summary stay on the watch until it comes too', async () => {
+  const { world } = its
+  measure('2024-05-02T10:00', '2024-05-03T10:00', '2024-05-03T11:00')
+  const effect = { answer: '{}', succeeded: true }
+  world.phone.watches.link.faults.push({ action: 'getMeasurementSummaryLightData', skip: 2, effect })
+  await world.move(download)
+  await world.move(upload)
+  expect([await checkDays(), flags()]).toEqual([
+    ['2024-05-02', '2024-05-03'],
+    [UPLOADED, UPLOADED, NOT_UPLOADED],
+  ])
+  await world.move(download)
+  await world.move(upload)
+  expect([(await pulses(SYNCED)).length, flags()]).toEqual([3, Array(3).fill(UPLOADED)])
 })
 
 test('a day that is not finished when the step is stopped is read again', async () => {

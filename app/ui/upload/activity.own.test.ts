@@ -154,14 +154,16 @@ test('a cancel waits until the watch has heard what the web has', async () => {
   expect(measured()[0][1]).toBe(1)
 })
 
-test('measurements that nobody can read are not offered again, and a failure is told', async () => {
+test('measurements that nobody can read are not offered again, those without a summary are, and a failure is told', async () => {
   await pair('RK-750')
   its.phone.watches.fill('week')
   web.cloud.faults.answer('devicedata/pulses', new Refusal(400, 'parse_error'))
+  fault({ action: 'getMeasurementSummaryLightData', skip: 3, effect: { answer: '{}', succeeded: true } })
   fault({ action: 'getSleepSummaryData', skip: 1, ...away })
   screen = run(() => of.registry.make(WatchActivityUploadController))
   expect(await press('OK')).toContain('The connection to the watch was lost')
   await expectReturn()
   const [[days, uploaded], [, nights]] = measured()
-  expect([uploaded, nights]).toEqual([days, 1])
+  const sent = web.cloud.journal.filter((request) => request.includes('devicedata/pulses')).length
+  expect([sent, uploaded, nights]).toEqual([days - 1, days - 1, 1])
 })

@@ -89,6 +89,8 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     const summary = await this.watch.getMeasurementSummaryData(index)
     const log = await this.watch.getMeasurementLogData(index)
     if (run.isCancelled) return
+    // The web could do nothing with measurements alone, and they would be lost.
+    if (log.byteData?.byteLength && !summary.byteData?.byteLength) return
     const data = bytesOf(summary, log)
     if (data.byteLength) await this.uploadPulse(watch, data)
     await this.mark(run, () => this.watch.updateMeasurementDataUploadFlag(index, UPLOADED))
