@@ -19,6 +19,16 @@ export interface ModelName {
 type Measure = 'vo2Max' | 'trainingEffect' | 'heartRateZones'
 type Question = keyof AbsDeviceComponentServiceImplement & `is${'Available' | 'Supported' | 'Lzw'}${string}`
 
+/** Definition files of a watch's settings, in `resource/device-setting/`. */
+interface SettingsFiles {
+  /** The firmware with which they begin to count. */
+  readonly from: number
+  /** As it stands in their names. */
+  readonly version: string
+  /** They only change what is read. The screens are those of the version before. */
+  readonly hasNoScreens?: true
+}
+
 /** All there is to know of a model. */
 export interface WatchModel {
   /** The first that fits a watch is its name; a list to choose from shows them in this order. */
@@ -42,6 +52,14 @@ export interface WatchModel {
   readonly keepsGoals?: true
   /** How the name of its firmware begins, where that isn't its own. */
   readonly firmware?: string
+  readonly settings?: {
+    /** Under which its definition files stand. */
+    readonly name: string
+    /** Newest first. */
+    readonly files: readonly SettingsFiles[]
+    /** The firmware that began to tell which settings were changed on the watch, so that the app may keep copies. */
+    readonly cachedFrom?: number
+  }
 }
 
 const { US, JP, CN, TW, UNKNOWN } = DeviceDestinationCode
@@ -82,6 +100,8 @@ const companion = {
   isAvailableActivitySetting: true,
 } as const
 
+const firstFiles = [{ from: 1, version: '01.00' }] as const
+
 const rkSeries = { advertised: ['RK '] } as const
 const firstRkSeries = {
   ...rkSeries,
@@ -90,6 +110,8 @@ const firstRkSeries = {
   abilities: firstRunning,
   firmware: 'RK-600/500/400',
 } as const
+
+const firstRkFiles = [{ from: 1.4, version: '01.40' }] as const
 
 /**
  * The catalogue, newest first. A new model is a row here, with the type of its hardware and the text of its name, and a
@@ -123,6 +145,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T447',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect', 'heartRateZones'],
+    settings: { name: 'T-450', files: [{ from: 0.34, version: '01.00' }], cachedFrom: 1.1 },
   },
   {
     names: [
@@ -135,6 +158,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T400',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect', 'heartRateZones'],
+    settings: { name: 'T-400', files: [{ from: 0.94, version: '01.00' }], cachedFrom: 1.1 },
   },
   {
     names: [
@@ -147,6 +171,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T60',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect'],
+    settings: { name: 'T-60', files: [{ from: 0.86, version: '01.00' }], cachedFrom: 1.08 },
   },
   {
     names: [
@@ -159,6 +184,11 @@ export const watchModels: readonly WatchModel[] = [
     pairing: 'menu',
     service: 'T20',
     abilities: { ...companion, isAvailableAGPSLocations: 1.02 },
+    settings: {
+      name: 'T-20',
+      files: [{ from: 1.02, version: '01.02' }, { from: 1.01, version: '01.01', hasNoScreens: true }, ...firstFiles],
+      cachedFrom: 1.1,
+    },
   },
   {
     names: [{ name: 'W-200', destinations: [CN, UNKNOWN] }],
@@ -167,6 +197,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'W200',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect', 'heartRateZones'],
+    settings: { name: 'W-200', files: firstFiles },
   },
   {
     ...rkSeries,
@@ -185,6 +216,7 @@ export const watchModels: readonly WatchModel[] = [
     },
     measures: ['vo2Max'],
     keepsGoals: true,
+    settings: { name: 'RK-750', files: [{ from: 1.05, version: '01.05' }, ...firstFiles] },
   },
   {
     ...rkSeries,
@@ -195,6 +227,7 @@ export const watchModels: readonly WatchModel[] = [
     pairing: 'hold',
     service: 'RK700',
     abilities: running,
+    settings: { name: 'RK-700', files: firstFiles },
   },
   {
     ...rkSeries,
@@ -206,6 +239,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'RK620',
     abilities: { ...running, isAvailableSimpleActivityData: true, isAvailableTarget: true },
     measures: ['vo2Max'],
+    settings: { name: 'RK-620', files: firstFiles },
   },
   {
     ...firstRkSeries,
@@ -214,6 +248,7 @@ export const watchModels: readonly WatchModel[] = [
     model: DeviceModel.P610,
     machineId: MACHINE_ID.MACHINE_ID_P610,
     service: 'RK600',
+    settings: { name: 'RK-600', files: firstRkFiles },
   },
   {
     ...firstRkSeries,
@@ -222,6 +257,7 @@ export const watchModels: readonly WatchModel[] = [
     model: DeviceModel.P611,
     machineId: MACHINE_ID.MACHINE_ID_P611,
     service: 'RK500',
+    settings: { name: 'RK-500', files: firstRkFiles },
   },
   {
     ...firstRkSeries,
@@ -230,6 +266,7 @@ export const watchModels: readonly WatchModel[] = [
     model: DeviceModel.P612,
     machineId: MACHINE_ID.MACHINE_ID_P612,
     service: 'RK400',
+    settings: { name: 'RK-400', files: firstRkFiles },
   },
   {
     ...rkSeries,
@@ -240,6 +277,7 @@ export const watchModels: readonly WatchModel[] = [
     pairing: 'hold',
     service: 'RK220',
     abilities: { ...running, isAvailableSimpleActivityData: true, isAvailableTarget: true },
+    settings: { name: 'RK-220', files: firstFiles },
   },
   {
     ...rkSeries,
@@ -250,9 +288,10 @@ export const watchModels: readonly WatchModel[] = [
     pairing: 'settings',
     service: 'RK200',
     abilities: { ...running, isAvailableSimpleActivityData: true },
+    settings: { name: 'RK-200', files: firstFiles },
   },
   // The app doesn't pair it, but shows its workouts.
-  { names: [{ name: 'V-30' }] },
+  { names: [{ name: 'V-30' }], settings: { name: 'V-30', files: firstFiles } },
 ]
 
 /** By any of its names. */

@@ -1,0 +1,63 @@
+import {
+  isSameClass,
+  without,
+  type DataClassBinaryData,
+  type DataClassHeader,
+} from '@/domain/entity/deviceSetting/DataClassBinaryData'
+import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    CacheDataStroeService: CacheDataStroeServiceImplement
+  }
+}
+
+type Stored = DataClassHeader & { readonly body: readonly number[] }
+const { DeviceSettingsCache, DeviceSettingsSyncInfo } = BrowserStorageKeys
+
+/** Copies of the paired watch's settings, and which of them are known to equal those on the watch. */
+export class CacheDataStroeServiceImplement {
+  static readonly inject = ['browserStorageService'] as const
+
+  constructor(private readonly storage: BrowserStorageServiceImplement) {}
+
+  getSyncList(): readonly DataClassHeader[] {
+    return this.storage.getItem<DataClassHeader[]>(DeviceSettingsSyncInfo) ?? []
+  }
+
+  setNotSyncList(classes: readonly DataClassHeader[]): void {
+    this.storage.setItem(DeviceSettingsSyncInfo, without(this.getSyncList(), classes))
+  }
+
+  allRemoveSyncList(): void {
+    this.storage.removeItem(DeviceSettingsSyncInfo)
+  }
+
+  getBinary(classes: readonly DataClassHeader[]): DataClassBinaryData[] {
+    return this.stored()
+      .filter((one) => classes.some((other) => isSameClass(one, other)))
+      .map(({ classId, index, body }) => ({ classId, index, body: new Uint8Array(body) }))
+  }
+
+  allRemoveBinaryList(): void {
+    this.storage.removeItem(DeviceSettingsCache)
+  }
+
+  /** What the watch has just told or taken. A copy that finds no room must not leave an older one that counts as equal. */
+  keepInStep(binaries: readonly DataClassBinaryData[]): void {
+    this.setNotSyncList(binaries)
+    const given = binaries.map(({ classId, index, body }) => ({ classId, index, body: [...body] }))
+    try {
+      this.storage.setItem(DeviceSettingsCache, [...without(this.stored(), binaries), ...given])
+      const inStep = binaries.map(({ classId, index }) => ({ classId, index }))
+      this.storage.setItem(DeviceSettingsSyncInfo, [...this.getSyncList(), ...inStep])
+    } catch (error) {
+      console.warn('CacheDataStroeService: no room for the settings of the watch', error)
+    }
+  }
+
+  private stored(): readonly Stored[] {
+    return this.storage.getItem<Stored[]>(DeviceSettingsCache) ?? []
+  }
+}
