@@ -1,0 +1,90 @@
+import { DateTime, isoDay, localDate } from '@/base/dates'
+import type { ActivityDisplaySettingDataServiceImplement } from '@/domain/data/days/ActivityDisplaySettingDataServiceImplement'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { ActivitySharedServiceImplement } from '@/domain/usecase/shared/activity/ActivitySharedServiceImplement'
+import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { ActivityDisplaySettingModel } from './ActivityDisplaySettingModel'
+import { DailyActivityColoringLogic } from './DailyActivityColoringLogic'
+
+declare module '@/base/registry' {
+  interface Services {
+    activityDetailUseCaseService: ActivityDetailUseCaseServiceImplement
+  }
+}
+
+/** The day to which somebody returns from a screen that this one has opened. */
+class DisplayHistory {
+  constructor(readonly termReferenceDate: DateTime) {}
+}
+
+/** The way into the daily activity and out of it, and what it remembers. */
+export class ActivityDetailUseCaseServiceImplement {
+  static readonly inject = [
+    'viewHistoryUseCaseService',
+    'modalDialogService',
+    'calendarModalUseCaseService',
+    'datastoreComponentService',
+    'activitySharedService',
+    'activityDisplaySettingDataService',
+    'ApplicationSettingCallService',
+  ] as const
+
+  constructor(
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly calendar: CalendarModalUseCaseServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly activity: ActivitySharedServiceImplement,
+    private readonly displaySetting: ActivityDisplaySettingDataServiceImplement,
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
+  ) {}
+
+  /** The day with which a visit begins. What the screen was opened with counts only once, not on a return to it. */
+  initTermReferenceDate(selectedDate?: string): DateTime {
+    this.history.clearCurrecntRouteQuery()
+    const kept = this.history.currentRouteStateObject()
+    const selected = selectedDate ? localDate(selectedDate) : null
+    return selected ?? (kept instanceof DisplayHistory ? kept.termReferenceDate : DateTime.local())
+  }
+
+  back(): void {
+    this.history.pop()
+    this.calendar.clearColoringData()
+  }
+
+  /** Answers whether the screen is left: sleep that the web doesn't know yet can't be edited. */
+  async showInputView(view: 'sleep' | 'meal', reference: DateTime): Promise<boolean> {
+    this.history.setCurrentRouteStateObject(new DisplayHistory(reference))
+    if (view === 'sleep' && (await this.activity.hasNotUploaded('sleep'))) {
+      this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_DATA_CONTAINS_LOCAL_ONLY, () => {})
+      return false
+    }
+    const path = view === 'sleep' ? '/sleep-input?' : '/meal-input?isNavigationMode=true&'
+    this.history.push(`${path}baseTime=${isoDay(reference)}`, 'pushFromBottomAnimation')
+    return true
+  }
+
+  openCalendarModal(choose: (day: DateTime) => void, closeAction: Action, showDay: DateTime): void {
+    const coloring = new DailyActivityColoringLogic(6, this.datastore, this.settings.getUserId())
+    this.calendar.openCalendarModal(choose, closeAction, showDay, coloring)
+  }
+
+  async getActivityDisplaySettingModel(): Promise<ActivityDisplaySettingModel> {
+    const isShown = await this.displaySetting
+      .getDisplayActivityExerciseGoal(this.settings.getUserId())
+      .catch((error: unknown) => console.info('Whether the exercise goal is shown is unknown', error))
+    return new ActivityDisplaySettingModel(isShown ?? false)
+  }
+
+  /** Whoever leaves isn't held up by it. */
+  async setActivityDisplaySettingModel(model: ActivityDisplaySettingModel): Promise<void> {
+    await this.displaySetting
+      .setDisplayActivityExerciseGoal(this.settings.getUserId(), model.getDisplayExerciseGoal())
+      .catch((error: unknown) => console.info('Whether the exercise goal is shown isn’t kept', error))
+  }
+}
