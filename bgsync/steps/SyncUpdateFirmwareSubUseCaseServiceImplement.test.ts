@@ -92,7 +92,7 @@ test('new firmware is announced once, in the user’s language, and comes to the
 test.each([
   ['1.09', '1.10', Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF],
   ['1.10', '1.10', Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE],
-  ['9.99', '10.00', Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE],
+  ['9.99', '10.00', Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF],
 ])('a watch with %s and an offer of %s', async (held, offered, event) => {
   watches().chosen.watch.firmware.version = held
   publish(offered)

@@ -146,6 +146,6 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
   }
 }
 
-/** Versions are compared as text. One that isn't known is never the older one. */
+/** A version that isn't known is never the older one. */
 const isOlder = (version: string | null | undefined, offer: Offer): boolean =>
-  Boolean(version && offer.version && version < offer.version)
+  Boolean(version) && isBelow(version, offer.version)
