@@ -67,21 +67,6 @@ export enum ScreenType {
   general_subset2 = 1702,
 }
 
-/** The unit of a shown value, which follows the watch's own settings. */
-export enum UnitType {
-  noUnit = 0,
-  cm_inch = 10,
-  m_yard = 11,
-  km_mile = 12,
-  kg_lb = 20,
-  pace = 30,
-  speed = 31,
-  tempo = 40,
-  /** Only for the limits in a message. */
-  mmss_time = -1,
-  hhmm_time = -2,
-}
-
 /** The rules by which other settings show, disable or fill a row; see `uiDependencyFix`. */
 export enum DynamicView {
   no = 0,
