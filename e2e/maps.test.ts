@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
+import { goTo, openLargeMap, signIn } from './services'
 
 const open = useBrowser()
 /** The numbers of laps that stand on a map. */
@@ -39,4 +40,16 @@ test('a map that is made while nobody sees it shows its region once somebody doe
     return [before, Math.round(map.zoom)]
   })()`)
   expect(zooms).toEqual([undefined, 15])
+})
+
+test('a workout opens on the large map, and from there it goes back', async () => {
+  const page = await open()
+  const app = page.frameLocator('#main')
+  await app.getByRole('button').first().waitFor()
+  await signIn(page)
+  await goTo(page, '/watch')
+  await openLargeMap(page)
+  await app.locator('.zoom-map [src*=goal]').waitFor()
+  await app.locator('.zoom-map button').click()
+  await app.locator('.zoom-map').waitFor({ state: 'detached' })
 })

@@ -33,3 +33,19 @@ export const signIn = (page: Page) =>
 /** As if somebody had opened it from the screen that is shown: "back" leads there. */
 export const goTo = (page: Page, route: string) =>
   withServices(page, `get('viewHistoryUseCaseService').push('${route}')`)
+
+/** For the latest run of the person who is signed in. */
+export async function openLargeMap(page: Page): Promise<void> {
+  // The map's services come with its first screen.
+  await goTo(page, '/zoom-map')
+  await page.frameLocator('#main').locator('.zoom-map .label').waitFor()
+  await withServices(
+    page,
+    `const user = get('ApplicationSettingCallService').getUserId()
+    const [{ id }] = await ask('webManagerService', 'getWorkouts', user, 0, { limit: 1 })
+    const workouts = await get('workoutDAOService').fetchWorkouts(0, [id])
+    const [workoutId] = await get('workoutDAOService').addWorkouts(workouts)
+    get('workoutRouteService').mapItem = { workoutId, event: 0 }
+    get('viewHistoryUseCaseService').reload()`,
+  )
+}

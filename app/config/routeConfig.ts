@@ -44,7 +44,7 @@ const pages: Readonly<Record<string, Route['page']>> = {
   '/application-setting': 'settings/application-setting',
   '/activity-detail': 'activity-detail/activity-detail',
   '/activity-edit': 'activity-edit/activity-edit',
-  '/zoom-map': 'shared/map-control/zoom-map',
+  '/zoom-map': 'shared/map/zoom-map',
   '/achievement': 'achievement/achievement',
   '/workout-plan-list': 'workout-plan/workout-plan-list',
   '/workout-plan-edit': 'workout-plan/workout-plan-edit',

@@ -3,7 +3,7 @@ import type { Registry } from '@/base/registry'
 import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
-import { signIn, withServices } from '../services'
+import { openLargeMap, signIn, withServices } from '../services'
 
 type Act = (person: Person) => Promise<unknown>
 /** A path is opened, the key of a text tapped; a function does anything else. */
@@ -139,6 +139,8 @@ export const holders: Readonly<Record<string, Holder>> = {
       guidance: ['/guidance'],
       'new features': ['/new-feature-introduction'],
 
+      'large map': [({ page }) => openLargeMap(page), until('.map-pin')],
+      'large map, nothing to show': ['/zoom-map'],
       'watch, none': ['/watch'],
       dashboard: ['/dashboard'],
       menu: ['/dashboard', 'STR_MENU-000'],
@@ -158,6 +160,7 @@ export const holders: Readonly<Record<string, Holder>> = {
         'STR_SERVICE_WITHDRAWAL_BUTTON-001',
       ],
       'linked services': ['/link-application-setting'],
+      'linked services, no network': [restart, withoutInternet, '/link-application-setting', 'BTN_OK'],
       'linked services, health data': ['/link-application-setting', 'STR_LINK_APPLICATION-017'],
       about: ['/information'],
       'about, licence agreement': ['/terms'],

@@ -1,3 +1,4 @@
+import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { LocationDetail } from './MapView'
 
 export type { LocationDetail }
@@ -32,4 +33,13 @@ export interface MapData {
   readonly locationsList: readonly LocationDetail[]
   /** Points of it: where laps end, or where the legs after the first begin. */
   readonly lapPoint: readonly number[]
+}
+
+/** A workout, a whole session, or one of its legs. */
+export interface ShownWorkout {
+  readonly event: WorkoutEvent
+  readonly data: MapData
+  /** The session of a leg lies in grey beneath it. */
+  readonly multiSportsAllData?: MapData
+  readonly multiSportsOnePosition?: MULTI_SPORTS_ONE_POSITION
 }

@@ -24,8 +24,10 @@ type Draw = (canvas: CanvasRenderingContext2D, view: MapView) => void
 /** A map over Leaflet: whatever the app wants of such a control goes through here. */
 export class AbstractMap {
   private readonly leaflet: Leaflet
-  /** Asked for while the element had no size yet: a hidden one has none, and any aim would miss. */
-  private awaited: Bounds | null = null
+  /** Shown whole, in whatever size the element has, until somebody moves the map. */
+  private region: Bounds | null = null
+  /** The view of it; null while the element has no size. A hidden one has none, and any aim would miss. */
+  private aimed: string | null = null
   private readonly observer = new ResizeObserver(() => this.measure())
 
   constructor(
@@ -62,7 +64,8 @@ export class AbstractMap {
 
   /** As near as the whole region fits. */
   aim(bounds: Bounds): void {
-    this.awaited = bounds
+    this.region = bounds
+    this.aimed = null
     this.measure()
   }
 
@@ -71,7 +74,7 @@ export class AbstractMap {
   }
 
   holds({ lat, lon }: LocationDetail): boolean {
-    return Boolean(this.awaited) || this.leaflet.getBounds().contains([lat, lon])
+    return !this.aimed || this.leaflet.getBounds().contains([lat, lon])
   }
 
   centreOn({ lat, lon }: LocationDetail): void {
@@ -100,19 +103,22 @@ export class AbstractMap {
   }
 
   private measure(): void {
-    this.leaflet.invalidateSize({ animate: false })
-    const { awaited, element } = this
-    if (!awaited || !element.clientWidth || !element.clientHeight) return
-    this.awaited = null
-    const { north, south, west, east } = awaited
-    this.leaflet.fitBounds(
-      [
-        [south, west],
-        [north, east],
-      ],
-      // Pins stand above their places.
-      { animate: false, paddingTopLeft: [0, 30] },
-    )
+    const { element, region, leaflet } = this
+    const isMoved = this.aimed !== null && this.aimed !== this.describeView()
+    leaflet.invalidateSize({ animate: false })
+    if (!region || isMoved || !element.clientWidth || !element.clientHeight) return
+    const corners: [number, number][] = [
+      [region.south, region.west],
+      [region.north, region.east],
+    ]
+    // Pins stand above their places.
+    leaflet.fitBounds(corners, { animate: false, paddingTopLeft: [0, 30] })
+    this.aimed = this.describeView()
+  }
+
+  private describeView(): string {
+    const { lat, lng } = this.leaflet.getCenter()
+    return [lat, lng, this.zoom].join()
   }
 
   /** A canvas as large as the map, which is drawn anew at every move. */

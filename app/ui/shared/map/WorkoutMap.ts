@@ -1,21 +1,11 @@
 import type { Scope } from '@/base/Scope'
 import { after } from '@/base/timers'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { LocationDetail, MapData, MULTI_SPORTS_ONE_POSITION } from '@/domain/usecase/map/MapDataDefinitions'
+import type { LocationDetail, MapData, ShownWorkout } from '@/domain/usecase/map/MapDataDefinitions'
 import { getBounds, getDistance, rangeOf } from '@/domain/usecase/map/track'
 import { sportLook } from '@/ui/shared/drawing/sports'
 import { AbstractMap, type MapOptions } from './AbstractMap'
 import { createPushPinList, getLapThinningThreshold, keyOf, type PinStyle } from './routePins'
-
-/** A workout, a whole session, or one of its legs. */
-export interface ShownWorkout {
-  readonly event: WorkoutEvent
-  /** Missing for a leg without a track: its session is shown alone. */
-  readonly data?: MapData | null
-  /** The session of a leg lies in grey beneath it. */
-  readonly multiSportsAllData?: MapData | null
-  readonly multiSportsOnePosition?: MULTI_SPORTS_ONE_POSITION
-}
 
 const [ROUTE, GRAY_ROUTE] = ['var(--s-run)', '#a9a9a9']
 
@@ -53,10 +43,11 @@ export class WorkoutMap extends AbstractMap {
   }
 
   /** Takes the place of what was drawn before. */
-  draw({ event, data = null, multiSportsAllData: session, multiSportsOnePosition: position }: ShownWorkout): void {
+  draw(workout: ShownWorkout, { keepsView = false } = {}): void {
+    const { event, data, multiSportsAllData: session, multiSportsOnePosition: position } = workout
     for (const layer of [this.lines, this.full, this.thinned, this.ends, this.current]) layer.clear()
     this.data = data
-    const own = data?.locationsList ?? []
+    const own = data.locationsList
     const all = [...(session?.locationsList ?? []), ...own]
 
     let count = 0
@@ -70,7 +61,7 @@ export class WorkoutMap extends AbstractMap {
       count += ends.length + full.length
     }
     if (session) add(session, GRAY_ROUTE, { isSession: true, isGray: true, taken: new Set(own.map(keyOf)) })
-    if (data) add(data, ROUTE, { isSession: event === WorkoutEvent.MULTI_SPORTS, position })
+    add(data, ROUTE, { isSession: event === WorkoutEvent.MULTI_SPORTS, position })
     const icon = `./resource/img/event/small/${sportLook(event).picture}.svg`
     this.moveMarker = own.length ? this.current.addPin({ place: own[0], icon, anchor: [13, 13] }) : undefined
     this.current.show(false)
@@ -78,7 +69,7 @@ export class WorkoutMap extends AbstractMap {
     const { north, south, west, east } = rangeOf(all)
     const diagonal = getDistance({ lat: south, lon: west }, { lat: north, lon: east })
     this.lapThinningThreshold = getLapThinningThreshold(diagonal, count)
-    this.aim(getBounds(all))
+    if (!keepsView) this.aim(getBounds(all))
     this.switchLapLayers()
   }
 
