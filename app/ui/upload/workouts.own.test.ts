@@ -250,7 +250,7 @@ test("somebody else's watch is left alone", async () => {
   expect(memory().userID).toBe('somebody else')
 })
 
-test('an Android phone turns Bluetooth on by itself, unless its user refuses', async () => {
+test('an Android phone turns Bluetooth on by itself, unless its user refuses or it stays off', async () => {
   Object.assign(its.page, { platform: 'Android' })
   await pair('RK-700')
   its.phone.watches.fill('week')
@@ -259,11 +259,13 @@ test('an Android phone turns Bluetooth on by itself, unless its user refuses', a
   await expectRows(7)
   await goBack()
 
-  opened.length = 0
-  link().switchBluetooth(false)
-  fault({ action: 'setBluetoothEnabled', effect: { fail: 4006 } })
-  open()
-  await expectReturn()
+  for (const effect of [{ fail: 4006 }, { answer: null, succeeded: true }]) {
+    opened.length = 0
+    link().switchBluetooth(false)
+    fault({ action: 'setBluetoothEnabled', effect })
+    open()
+    await expectReturn()
+  }
 })
 
 test('who has no watch any more is led back', async () => {

@@ -36,6 +36,22 @@ test('an iPhone with Bluetooth off tells its user; an Android phone switches it 
 })
 
 test.each([
+  ['comes on in the end', 5, 'ready'],
+  ['stays off', Infinity, 'failed'],
+])('an Android phone says at once that Bluetooth is on, and it %s', async (_, looks, outcome) => {
+  usePhone('Android', '14')
+  link().switchBluetooth(false)
+  link().faults.push({ action: 'setBluetoothEnabled', times: Infinity, effect: { answer: null, succeeded: true } })
+  const call = link().call.bind(link())
+  const asked = vi.spyOn(link(), 'call').mockImplementation((question) => {
+    if (asked.mock.calls.length > looks) link().switchBluetooth(true)
+    call(question)
+  })
+  expect([await check('bluetoothSettingCheck'), shown()]).toEqual([outcome, []])
+  expect(asked.mock.calls.filter(([{ action }]) => action === 'setBluetoothEnabled')).toHaveLength(1)
+})
+
+test.each([
   ['5.1.1', 'ready'],
   ['6.0', 'failed'],
   ['10', 'failed'],

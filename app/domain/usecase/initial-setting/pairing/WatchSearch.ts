@@ -98,8 +98,7 @@ export class WatchSearch extends WatchTransmission {
       if (status.locationEnable || !isPhone('Android', 6)) successCallback()
       else this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_GPS_ON, errorCallback)
     } else if (isPhone('Android')) {
-      const checkAgain = () => this.bluetoothSettingCheck(successCallback, errorCallback)
-      void this.whileAwaited(this.watch.setBluetoothEnabled()).then(checkAgain, errorCallback)
+      void this.switchBluetoothOn().then((on) => this.judge(on, successCallback, errorCallback), errorCallback)
     } else this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', errorCallback)
   }
 

@@ -58,11 +58,10 @@ export class WatchConnection extends WatchTransmission {
       return false
     }
     if (isPhone('Android')) {
-      const isOn = await this.whileAwaited(this.watch.setBluetoothEnabled()).then(
+      return this.switchBluetoothOn().then(
         () => true,
         () => false,
       )
-      return isOn && this.bluetoothSettingCheck()
     }
     await new Promise<void>((resolve) => this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', resolve))
     return false
