@@ -1,10 +1,10 @@
-import { translate } from '@/base/translation'
 import type { SexId } from '@/domain/entity/constant/settings'
 import initialSetting from '@/domain/usecase/initial-setting/module'
 import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
 import type { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { problemOfSex } from './problemOfSex'
 
 /** What the watch has to know of a body. */
 export class ServiceInitialSettingController {
@@ -43,10 +43,7 @@ export class ServiceInitialSettingController {
 
   readonly ok = () => {
     this.isSubmitted = true
-    const sexProblem = this.serviceSetting.isSexEmpty()
-      ? translate('EMSG_VALIDATION_REQUIRED', { value: translate('STR_INITIAL_SETTINGS-510') })
-      : null
-    const problem = sexProblem ?? this.heightValidateResult ?? this.weightValidateResult
+    const problem = problemOfSex(this.serviceSetting.sex) ?? this.heightValidateResult ?? this.weightValidateResult
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     this.flow.serviceSetting = this.serviceSetting
     void this.flow.serviceInitialSettingDone()

@@ -5,6 +5,7 @@ import { routeConfig } from '@/config/routeConfig'
 import { SexId, UnitSystem } from '@/domain/entity/constant/settings'
 import { AuthDeeplinkResultsType } from '@/gateway/appControl/AuthDeeplinkResultsType'
 import { proofKey } from '@/gateway/web/proofKey'
+import { HeightAndWeightInputController } from '@/ui/initial-setting/height-and-weight-input/HeightAndWeightInputController'
 import { WizardDescription1Controller } from '@/ui/initial-setting/WizardDescription1Controller'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { Refusal } from '@sandbox/cloud/Refusal'
@@ -164,6 +165,24 @@ test('a moment without network doesn’t lock a new user in the first settings',
   await reach('/wizard-description1')
   await logIn(newcomer)
   await press('OK')
+  await reach('/pairing')
+  expect(await main(datastore.getUserInfo, (await loggedIn())!)).toMatchObject({ sex: SexId.FEMALE })
+})
+
+test('who broke off their sign-up is asked for all that the watch must know, and is nobody before', async () => {
+  await goOutToSignUp()
+  await comeBack(newcomer)
+  await reach('/service-initial-setting')
+  act(() => flow().reset())
+  await logIn(newcomer)
+  await press('OK')
+  await reach('/height-and-weight-input')
+  const form = its.page.run(() => of.registry.make(HeightAndWeightInputController))
+  await vi.waitFor(() => expect(form.inProcess).toBe(false))
+  act(form.ok)
+  expect(await press('OK')).toEqual([expect.stringContaining('Sex')])
+  form.chooseSex(SexId.FEMALE)
+  act(form.ok)
   await reach('/pairing')
   expect(await main(datastore.getUserInfo, (await loggedIn())!)).toMatchObject({ sex: SexId.FEMALE })
 })

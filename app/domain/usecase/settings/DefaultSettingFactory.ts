@@ -6,7 +6,6 @@ import {
   LanguageCode,
   PFDateTimeFormat,
   PressureId,
-  SexId,
   TemperatureId,
   TimeStyle,
   Timezone,
@@ -46,13 +45,14 @@ const countries: Readonly<Record<string, CountryCode>> = {
   [FR_CA]: CountryCode.CA,
 }
 
-/** What somebody probably wants who hasn't said yet. */
+/** What somebody probably wants who hasn't said yet. Nobody is a man by default. */
+export type DefaultSettings = Required<Omit<SettingValues, 'sex'>>
+
 export class DefaultSettingFactory {
-  static defaultSetting(this: void, countryCode: string | null | undefined): Required<SettingValues> {
+  static defaultSetting(this: void, countryCode: string | null | undefined): DefaultSettings {
     const [units, language, timeZone] = places[countryCode ?? ''] ?? places[DEFAULT_COUNTRY_CODE]
     return {
       dateOfBirth: localDate(DateOfBirthRelated.DEFAULT_DATE)!,
-      sex: SexId.MALE,
       height: 170,
       weight: 60,
       weekdayId: WeekdayId.SUNDAY,

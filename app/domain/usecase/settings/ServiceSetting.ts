@@ -5,7 +5,7 @@ import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfig
 import { AppUser, COMMON_PF_DATE_OF_BIRTH_FORMAT } from '@/domain/entity/account/AppUser'
 import type { SettingInformation } from '@/domain/entity/account/SettingInformation'
 import { CountryCode, SexId } from '@/domain/entity/constant/settings'
-import { DefaultSettingFactory } from './DefaultSettingFactory'
+import { DefaultSettingFactory, type DefaultSettings } from './DefaultSettingFactory'
 import { SettingValues } from './SettingValues'
 
 const isPresent = (value: unknown): boolean => value !== null && value !== undefined
@@ -27,7 +27,7 @@ export class ServiceSetting extends SettingValues {
     return new ServiceSetting()
   }
 
-  static getDefaultSetting(this: void, countryCode: string | null | undefined): Required<SettingValues> {
+  static getDefaultSetting(this: void, countryCode: string | null | undefined): DefaultSettings {
     return DefaultSettingFactory.defaultSetting(countryCode)
   }
 

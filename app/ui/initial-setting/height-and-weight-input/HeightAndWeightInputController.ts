@@ -1,4 +1,4 @@
-import type { UnitSystem } from '@/domain/entity/constant/settings'
+import type { SexId, UnitSystem } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { InitialLocateUseCaseService } from '@/domain/usecase/launch/InitialLocateUseCaseService'
 import { weightOfToday } from '@/domain/usecase/login/weightOfToday'
@@ -8,6 +8,7 @@ import type { SettingBodyHeightUseCaseService } from '@/domain/usecase/settings/
 import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import { problemOfSex } from '@/ui/initial-setting/problemOfSex'
 
 /** Asks somebody who is signed in for what this phone lacks. Centimetres and kilograms, whatever the rows show. */
 export class HeightAndWeightInputController {
@@ -27,6 +28,11 @@ export class HeightAndWeightInputController {
   heightValidateResult: string | null = null
   weightValidateResult: string | null = null
   inProcess = false
+  /** Whoever broke off their sign-up hasn't told it. */
+  readonly asksSex: boolean
+  sex?: SexId
+  /** From the first try on, the screen marks what is missing. */
+  isSubmitted = false
 
   private readonly loginUserId: string
   private heightOutput: number | null = null
@@ -44,14 +50,18 @@ export class HeightAndWeightInputController {
   ) {
     this.loginUserId = settings.getUserId()
     this.unitSystem = settings.getUnitSystem()
+    this.asksSex = !settings.getSex()
     void this.work(() => this.read())
   }
 
+  readonly chooseSex = (sex: SexId | undefined) => (this.sex = sex)
   readonly heightChanged = (height: number | null) => (this.heightOutput = height)
   readonly weightChanged = (weight: number | null) => (this.weightOutput = weight)
 
   readonly ok = () => {
-    const problem = this.heightValidateResult ?? this.weightValidateResult
+    this.isSubmitted = true
+    const sexProblem = this.asksSex ? problemOfSex(this.sex) : null
+    const problem = sexProblem ?? this.heightValidateResult ?? this.weightValidateResult
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     void this.work(async () => {
       await this.save()
@@ -68,12 +78,19 @@ export class HeightAndWeightInputController {
   }
 
   private async save(): Promise<void> {
+    if (this.asksSex) await this.saveSex()
     if (this.heightOutput !== this.originalHeight) {
       await this.bodyHeight.syncBodyHeightToWebToDB(this.loginUserId, this.heightOutput)
     }
     if (this.weightOutput !== this.originalWeight) {
       await this.bodyWeight.syncBodyWeightToWebToDB(this.loginUserId, weightOfToday(this.weightOutput!))
     }
+  }
+
+  private async saveSex(): Promise<void> {
+    const setting = new ServiceSetting(await this.settings.getApplicationSettings())
+    setting.sex = this.sex
+    await this.settings.setApplicationSettings(setting.settingInfo())
   }
 
   private async work(steps: () => Promise<void>): Promise<void> {
