@@ -131,10 +131,9 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     this.syncStatusKey = namesOfStatus[status]?.text ?? this.syncStatusKey
     if (status === this.syncStatus) return
     this.syncStatus = status
-    this.postSyncAction?.(null)
+    this.tellScreen(null)
     // The workouts are on the web now, and it may have others.
-    if (status === Status.STATUS_GET_ACTIVITY)
-      void this.workoutWebSync().then((changed) => this.postSyncAction?.(changed))
+    if (status === Status.STATUS_GET_ACTIVITY) void this.workoutWebSync().then((changed) => this.tellScreen(changed))
   }
 
   private hearBackgroundEvent(event: Event): void {
@@ -159,7 +158,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     if (event === Event.SYNC_START) this.progress = null
     else if (event === Event.SYNC_FINISH && wasStarted) {
       void this.activityWebSync().then(() => {
-        this.postSyncAction?.(false)
+        this.tellScreen(false)
         this.endProgress()
       })
     } else this.endProgress()
@@ -182,7 +181,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
       after(300, () => this.webData.getNeedDataSync() && this.startWebSync())
     }
     this.lastSyncEvent = -1
-    this.postSyncAction?.(false)
+    this.tellScreen(false)
     void this.reportError()
     rootScope.broadcast('backgroundSyncError', { da, de, we, ba })
   }

@@ -38,11 +38,12 @@ export class SyncDisplay {
   /** The element that can be pulled down for a synchronisation. */
   pulledElement: string | null = null
   protected isBackgroundSync = false
-  protected postSyncAction: PostSyncAction | null = null
+  private postSyncAction: PostSyncAction | null = null
   private onRequireUpdateAction = () => {}
   /** One after the other, since they all count their progress in the same place. */
   private lastWebSync: Promise<unknown> = Promise.resolve()
-  private isWebSyncAsked = false
+  /** For whom the last one was asked for that isn't done yet. */
+  private webSyncUser: string | null = null
 
   constructor(
     protected readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
@@ -67,10 +68,11 @@ export class SyncDisplay {
 
   /** Joins one that waits or goes on. */
   startWebSync(): void {
-    if (this.isWebSyncAsked) return
-    this.isWebSyncAsked = true
-    void this.inTurn(() => this.syncWeb()).finally(() => {
-      this.isWebSyncAsked = false
+    const user = this.settings.getUserId()
+    if (this.webSyncUser === user) return
+    this.webSyncUser = user
+    void this.inTurn(() => this.syncWeb(user)).finally(() => {
+      if (this.webSyncUser === user) this.webSyncUser = null
     })
   }
 
@@ -162,6 +164,15 @@ export class SyncDisplay {
     return newest
   }
 
+  /** What goes wrong on the screen then has nothing to do with the synchronisation. */
+  protected tellScreen(hasChanged: boolean | null): void {
+    try {
+      this.postSyncAction?.(hasChanged)
+    } catch (error) {
+      console.error('The screen failed after a synchronisation', error)
+    }
+  }
+
   protected showProgress(part: number, isEnd: boolean): void {
     if (!isEnd) this.isBackgroundSync = true
     this.progress = part
@@ -180,8 +191,8 @@ export class SyncDisplay {
     return turn
   }
 
-  private async syncWeb(): Promise<void> {
-    const user = this.settings.getUserId()
+  private async syncWeb(user: string): Promise<void> {
+    if (this.settings.getUserId() !== user) return
     const result = new SyncResultInformationData()
     result.syncStartDatetime = DateTime.now()
     this.syncStatusKey = null
@@ -192,8 +203,7 @@ export class SyncDisplay {
     // What is uploaded meanwhile may come too late for this one.
     this.webData.clearNeedDataSync()
     try {
-      const requiresUpdate = await this.webData.syncData().then(null, null, hear)
-      this.postSyncAction?.(requiresUpdate)
+      this.tellScreen(await this.webData.syncData().then(null, null, hear))
     } catch (error) {
       this.webData.setNeedDataSync()
       const code = failureOf(error)?.code ?? 0

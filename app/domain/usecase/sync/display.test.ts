@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { reporting } from '@/base/Deferred'
+import { Deferred, reporting } from '@/base/Deferred'
 import { rootScope } from '@/base/Scope'
 import { changeLanguage } from '@/base/translation'
 import { DataSyncResult } from '@/domain/data/webSync/DataSyncResult'
@@ -160,6 +160,30 @@ test('a run that ends under the next user leaves no trace in their history', asy
   await act(() => service.start())
   expect(service).toMatchObject({ progress: null, getLastUpdate: null })
   expect(await main(datastore.getSyncResultInfoList, user, null, 1, 0)).toEqual([])
+})
+
+test('whoever signs in while the former user’s run still waits for the web gets a run of their own', async () => {
+  staysConnected = false
+  const former = new Deferred<boolean>()
+  syncWeb = () => former.promise
+  await act(() => service.start())
+  ;[user, needsDataSync, syncWeb] = ['somebody else', true, () => Promise.resolve(true)]
+  await act(() => service.start())
+  expect(await act(() => former.reject(new DashboardDAOException()))).toEqual([
+    'all begins',
+    'all ends',
+    'changed true',
+  ])
+  expect(await main(datastore.getSyncResultInfoList, user, null, 2, 0)).toHaveLength(1)
+})
+
+test('a screen that fails with the new data doesn’t make the synchronisation a failure', async () => {
+  staysConnected = false
+  service.setPostSyncAction(() => {
+    throw new Error('A card is broken')
+  })
+  await act(() => service.start())
+  expect([service.getLastUpdate?.result, needsDataSync]).toEqual([SyncResultCode.SUCCESS, false])
 })
 
 test('what comes from the web comes one after the other, and all of it only once', async () => {
