@@ -76,8 +76,13 @@ test('a goal that is reached after the pace was told is told too, and then the d
   expect(await synchronise()).toEqual([])
 })
 
-test('who has reached the goal has no steps to go', async () => {
+test.each([8000, 0])('who has more steps than the goal of %i has none to go', async (goalSteps) => {
   at(15)
+  await main(
+    datastore.setActivityGoalInfo,
+    'runner',
+    Object.assign(new ActivityGoalInformationData(), { date: day, goalSteps }),
+  )
   await live({ steps: 9000 })
   const wishes = { canNotifyAchievement: false, canNotifyProgress: true }
   await main(datastore.setSupportActivitySetting, 'runner', Object.assign(new SupportActivitySetting(), wishes))
