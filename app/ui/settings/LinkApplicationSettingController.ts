@@ -53,7 +53,7 @@ export class LinkApplicationSettingController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
   ) {
-    void services.initLinkedAppList()
+    this.askForServices()
     void health
       .getSupportedStatus()
       .catch(() => false)
@@ -64,6 +64,15 @@ export class LinkApplicationSettingController {
 
   get isLoading(): boolean {
     return this.services.loadingFlag
+  }
+
+  /** The web couldn't be asked which services are linked. */
+  get isNothingKnown(): boolean {
+    return !this.isLoading && this.getLinkApplication1().every(({ linkedFlag }) => linkedFlag === undefined)
+  }
+
+  askForServices(): void {
+    void this.services.initLinkedAppList()
   }
 
   getLinkApplication1(): readonly LinkedApplication[] {

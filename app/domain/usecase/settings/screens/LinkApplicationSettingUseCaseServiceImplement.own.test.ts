@@ -25,15 +25,17 @@ beforeEach(async () => {
   vi.stubGlobal('window', { open })
   openModals.forEach((modal) => modal.close())
   await changeLanguage('en')
-  services = new LinkApplicationSettingUseCaseServiceImplement(
+  services = make()
+  await run(() => services.initLinkedAppList())
+})
+
+const make = () =>
+  new LinkApplicationSettingUseCaseServiceImplement(
     web.manager,
     { getUserId: () => web.user },
     new LinkApplicationSettingsComponentServiceImplement(),
     new ModalDialogServiceImplement(),
   )
-  await run(() => services.initLinkedAppList())
-})
-
 const run = <Answer>(act: () => Answer): Answer => its.page.run(act)
 const dialogs = () => openModals.map(({ values }) => values as MessageDialog)
 const linked = () =>
@@ -123,16 +125,20 @@ test('who turns back on the other page is told nothing; a refused code is told w
   expect([linked(), services.loadingFlag]).toEqual([[], false])
 })
 
-test('without the list nothing counts as linked, and the next tap asks for it again', async () => {
+test('without the list the rows stay as they were known, or say nothing until a tap can ask for it again', async () => {
   its.phone.links.open(await agree(await tap('strava')))
   await vi.waitUntil(() => linked().length)
-  web.cloud.faults.answer('/external_cooperations/', new Refusal(503, 'system_maintenance'))
-  await run(() => services.initLinkedAppList())
-  expect(linked()).toEqual([])
-  expect(dialogs()[0].code).toMatch(/^61-0140-7002/)
-  expect(await tap('strava')).toContain('/outside/2/')
+  const fail = async () => {
+    web.cloud.faults.answer('/external_cooperations/', new Refusal(503, 'system_maintenance'))
+    await run(() => services.initLinkedAppList())
+    expect(dialogs()[0].code).toMatch(/^61-0140-7002/)
+  }
+  await fail()
+  expect(linked()).toEqual(['strava'])
 
-  services.enumerateLinkApplication1()[2].url = ''
+  services = make()
+  await fail()
+  expect(services.enumerateLinkApplication1().map((row) => row.linkedFlag)).toEqual(Array(4).fill(undefined))
   open.mockClear()
   run(() => services.locate('strava'))
   await vi.waitUntil(() => linked().length)

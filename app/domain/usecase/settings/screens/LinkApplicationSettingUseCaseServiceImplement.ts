@@ -32,7 +32,7 @@ declare module '@/base/registry' {
 
 const nothing = (): void => {}
 
-/** Links the user's account to fitness services of other houses. Its rows outlive a visit to their screen. */
+/** Links the user's account to fitness services of other houses. */
 export class LinkApplicationSettingUseCaseServiceImplement {
   static readonly inject = [
     'webManagerService',
@@ -46,7 +46,8 @@ export class LinkApplicationSettingUseCaseServiceImplement {
   private dialogDisplayFlag = false
   /** Of the latest attempt to link a service, until somebody has come back from there. */
   private createdUUID = ''
-  private readonly linkApplicationList1 = linkedApplications()
+  /** What is known of a user stays, for when the web can't be asked. */
+  private readonly known = new Map<string, LinkedApplication[]>()
 
   constructor(
     private readonly web: Pick<
@@ -73,14 +74,10 @@ export class LinkApplicationSettingUseCaseServiceImplement {
 
   initLinkedAppList(): Promise<void> {
     return this.whileLoading(async () => {
-      try {
-        for (const { serviceId, authorizationURL, cooperationSetting } of await this.getLinkedAppList()) {
-          const row = this.linkApplicationList1.find((one) => one.serviceId === serviceId)
-          if (row) Object.assign(row, { linkedFlag: !!cooperationSetting, url: authorizationURL })
-        }
-      } catch (error) {
-        for (const row of this.linkApplicationList1) row.linkedFlag = false
-        throw error
+      const rows = this.linkApplicationList1
+      for (const { serviceId, authorizationURL, cooperationSetting } of await this.getLinkedAppList()) {
+        const row = rows.find((one) => one.serviceId === serviceId)
+        if (row) Object.assign(row, { linkedFlag: !!cooperationSetting, url: authorizationURL })
       }
     })
   }
@@ -168,6 +165,13 @@ export class LinkApplicationSettingUseCaseServiceImplement {
       void this.putLinkedApp(position, code)
       // Where the phone still listens for an older attempt too, only the one concerned speaks up.
     } else if (own === returned || isLatest) this.showError()
+  }
+
+  private get linkApplicationList1(): LinkedApplication[] {
+    const userId = this.settings.getUserId()
+    const rows = this.known.get(userId) ?? linkedApplications()
+    this.known.set(userId, rows)
+    return rows
   }
 
   /** A failure is told, and leaves the rows as they are. */

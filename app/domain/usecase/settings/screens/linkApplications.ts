@@ -5,7 +5,8 @@ export interface LinkedApplication {
   readonly str: string
   /** By which the web knows it. */
   readonly serviceId: number
-  linkedFlag: boolean
+  /** Absent until the web has told it. */
+  linkedFlag?: boolean
   /** Where the user allows the link; the web tells it. */
   url: string
 }
@@ -22,7 +23,6 @@ const linked = (view: string, str: string, serviceId: number): LinkedApplication
   view,
   str,
   serviceId,
-  linkedFlag: false,
   url: '',
 })
 
