@@ -77,14 +77,17 @@ test.each(['en', 'fr-CA', 'ja', 'zh-TW'])(
   },
 )
 
-test('somebody logs in after a slip and a closed window, and stays logged in', async () => {
+test('somebody logs in after a slip, a closed window and a closed app, and stays logged in', async () => {
   const person = await Person.withNewPhone(await open(), 'log-in')
   await person.tap('STR_INITIAL_SETTINGS-120')
   const closed = await goOut(person, 'BTN_AGREE')
   await enter(closed, somebody.mailAddress, 'round-the-block')
   await closed.getByRole('alert').waitFor()
   await closed.close()
-  await enter(await goOut(person, 'STR_INITIAL_SETTINGS-120'), somebody.mailAddress, somebody.password)
+  const tab = await goOut(person, 'STR_INITIAL_SETTINGS-120')
+  // The phone closes apps that nobody looks at.
+  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await enter(tab, somebody.mailAddress, somebody.password)
   await person.see('MSG_DONE_LOGIN')
   await person.tap('BTN_OK')
   await pairLater(person)
@@ -156,6 +159,7 @@ test('who breaks off in the middle of signing up finishes after logging in', asy
   await person.see('MSG_DONE_LOGIN')
   await person.tap('BTN_OK')
   await person.see('STR_INITIAL_SETTINGS-910')
+  await person.app.getByRole('combobox').selectOption({ index: 1 })
   await person.tap('STR_INITIAL_SETTINGS-909')
   await person.see('STR_PAIRING-405')
 })
