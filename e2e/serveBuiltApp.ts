@@ -15,7 +15,9 @@ const shell = 'sandbox/phone/page/nativeShell.ts'
 /** What a native shell puts into the app's pages before their own scripts. */
 function writeShellTags(outDir: string): string {
   const manifest = JSON.parse(readFileSync(join(outDir, '.vite/manifest.json'), 'utf8')) as Manifest
-  const { file, css = [] } = manifest[shell]
+  const { file, imports = [] } = manifest[shell]
+  // What the showcase shares with it stands in files of its own.
+  const css = [shell, ...imports].flatMap((name) => manifest[name].css ?? [])
   const styles = css.map((one) => `<link rel="stylesheet" href="/${one}">`)
   return [...styles, `<script type="module" src="/${file}"></script>`].join('')
 }
