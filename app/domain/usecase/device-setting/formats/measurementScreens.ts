@@ -31,27 +31,26 @@ export enum GraphSwitchTiming {
   graphSwitchTimingLap = 2,
 }
 
-type Choices = readonly Option[] | null
-
-/** What can be chosen on one screen. */
-export interface MeasurementScreenChoices {
-  screenDisplayTypeSelectList: Choices
-  screenLine1_1SelectList: Choices
-  screenLine2_1SelectList: Choices
-  screenLine2_2SelectList: Choices
-  screenLine3_1SelectList: Choices
-  screenLine3_2SelectList: Choices
-  screenLine3_3SelectList: Choices
-  lap1_1SelectList: Choices
-  lap2_1SelectList: Choices
-  lap2_2SelectList: Choices
-  paceAndGraph_1SelectList: Choices
-  hrAndGraph_1SelectList: Choices
-  speedAndGraph_1SelectList: Choices
-}
+/** What can be chosen on one screen: its layout, and the lines of each layout. */
+export const choiceLists = [
+  'screenDisplayTypeSelectList',
+  'screenLine1_1SelectList',
+  'screenLine2_1SelectList',
+  'screenLine2_2SelectList',
+  'screenLine3_1SelectList',
+  'screenLine3_2SelectList',
+  'screenLine3_3SelectList',
+  'lap1_1SelectList',
+  'lap2_1SelectList',
+  'lap2_2SelectList',
+  'paceAndGraph_1SelectList',
+  'hrAndGraph_1SelectList',
+  'speedAndGraph_1SelectList',
+] as const
+export type ChoiceList = (typeof choiceLists)[number]
 
 /** One screen: its choices, and the data keys of what was chosen. */
-export interface MeasurementScreenItem extends MeasurementScreenChoices {
+export interface MeasurementScreenItem extends Readonly<Partial<Record<ChoiceList, readonly Option[]>>> {
   readonly screenNumber: MeasurementScreenNumber
   readonly screenUniqueDataKey: string
   /** From top to bottom. */
@@ -72,19 +71,7 @@ export interface MeasurementScreenFormat {
 /** Under which names a definition file has the choices of one screen. */
 export interface MeasurementScreenKey {
   readonly screenNumber: MeasurementScreenNumber
-  readonly screenDisplayTypeSelectListKey?: string
-  readonly screenLine1_1SelectListKey?: string
-  readonly screenLine2_1SelectListKey?: string
-  readonly screenLine2_2SelectListKey?: string
-  readonly screenLine3_1SelectListKey?: string
-  readonly screenLine3_2SelectListKey?: string
-  readonly screenLine3_3SelectListKey?: string
-  readonly lapLine1_1SelectListKey?: string
-  readonly lapLine2_1SelectListKey?: string
-  readonly lapLine2_2SelectListKey?: string
-  readonly paceAndGraph_1SelectListKey?: string
-  readonly hrAndGraph_1SelectListKey?: string
-  readonly speedAndGraph_1SelectListKey?: string
+  readonly [choices: `${string}SelectListKey`]: string | undefined
 }
 
 export interface MeasurementScreenKeyGroup {

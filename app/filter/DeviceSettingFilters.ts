@@ -1,0 +1,48 @@
+import { translate } from '@/base/translation'
+import { TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
+import type { SettingsModel } from '@/domain/entity/deviceSetting/SettingsModel'
+import { unitText, type SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
+import type { Value } from './measure'
+import { twoDigits } from './timeFilters'
+
+declare module '@/base/registry' {
+  interface Services {
+    deviceSettingFilters: DeviceSettingFilters
+  }
+}
+
+/** Settings of the watch as they are shown, in its own units. They come with its screens, and so stand apart. */
+export class DeviceSettingFilters {
+  static readonly inject = ['DataClassDtoService'] as const
+
+  constructor(private readonly model: SettingsModel) {}
+
+  /** The unit alone for the empty text. */
+  deviceSettingUnit<Shown extends string | number>(value: Shown, unitType: SettingUnitType): Shown | string {
+    const unit = unitText(this.model, unitType)
+    return unit ? `${value}${unit}` : value
+  }
+
+  /** A time of day, given as hour × 100 + minute. */
+  deviceSettingTime(time: Value): string {
+    if (time === null || time === undefined) return TIMEPOINT.NULLSTRING
+    const hour = hourOf(time)
+    const period = translate(hour < 12 ? 'STR_DEVSET_UNIT_AM' : 'STR_DEVSET_UNIT_PM')
+    return `${period} ${hour % 12 || 12}${translate('STR_DEVSET_UNIT_COLON')}${twoDigits(time % 100)}`
+  }
+
+  deviceSettingTime24(time: Value): string {
+    return time === null || time === undefined ? TIMEPOINT.NULLSTRING : `${hourOf(time)}:${twoDigits(time % 100)}`
+  }
+
+  /** Seconds as hours and minutes. */
+  deviceSettingTimeMinute(seconds: Value): string {
+    const [hours, minutes] =
+      seconds === null || seconds === undefined
+        ? [TIMEINTERVAL.NULLSTRING, TIMEINTERVAL.NULLSTRING]
+        : [twoDigits(seconds / 3600), twoDigits((seconds % 3600) / 60)]
+    return `${hours}${translate('STR_DEVSET_UNIT_COLON')}${minutes}${translate('STR_DEVSET_UNIT_MINUTES')}`
+  }
+}
+
+const hourOf = (time: number): number => Math.floor((time % 10_000) / 100)
