@@ -1,4 +1,9 @@
-/** A browser's way to the web, as far as the app goes it: for tests and measurements, which run outside a browser. */
+import { readFile } from 'node:fs/promises'
+
+/**
+ * A browser's way to the web, as far as the app goes it: for tests and measurements, which run outside a browser. What the
+ * app carries with it lies in the folder of the project.
+ */
 class CallOutsideBrowser {
   timeout = 0
   responseType: 'text' | 'arraybuffer' = 'text'
@@ -32,7 +37,9 @@ class CallOutsideBrowser {
   private async ask(body?: BodyInit | null): Promise<void> {
     const [method, url] = this.asked
     const signal = this.timeout ? AbortSignal.timeout(this.timeout) : undefined
-    const answer = await fetch(url, { method, headers: this.headers, body, signal })
+    const answer = url.startsWith('./')
+      ? new Response(await readFile(url))
+      : await fetch(url, { method, headers: this.headers, body, signal })
     const total = new Blob(body ? [body as BlobPart] : []).size
     if (total) this.upload.onprogress?.({ loaded: total, total })
     this.response = this.responseType === 'text' ? await answer.text() : await answer.arrayBuffer()

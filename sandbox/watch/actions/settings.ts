@@ -1,21 +1,30 @@
 import { LinkError, linkCode } from '@sandbox/watch/LinkError'
+import { firstSettings, fitsClass } from '@sandbox/watch/settingsMemory'
 import { changesClass } from '@sandbox/watch/state'
-import { isBelow, type Actions } from './Asked'
+import { isBelow, type Actions, type Asked } from './Asked'
+
+const memoryOf = ({ watch, model }: Asked): Readonly<Record<string, string | undefined>> => ({
+  ...firstSettings(model),
+  ...watch.settings,
+})
 
 export const settings: Actions = {
-  getBinaryData({ watch }, dataClass: number, index: number) {
-    const bytes = watch.settings[`${dataClass}/${index}`]
+  getBinaryData(asked, dataClass: number, index: number) {
+    const memory = memoryOf(asked)
+    const bytes = memory[`${dataClass}/${index}`]
     if (bytes !== undefined) return bytes
-    const isKnown = Object.keys(watch.settings).some((key) => key.startsWith(`${dataClass}/`))
+    const isKnown = Object.keys(memory).some((key) => key.startsWith(`${dataClass}/`))
     throw new LinkError(isKnown ? linkCode.unknownIndex : linkCode.unknownClass)
   },
-  setBinaryData({ watch }, data: ArrayBuffer, dataClass: number, index: number) {
+  setBinaryData(asked, data: ArrayBuffer, dataClass: number, index: number) {
     const key = `${dataClass}/${index}`
-    const [old, written] = [Buffer.from(watch.settings[key] ?? '', 'base64'), Buffer.from(data)]
-    if (old.length && old.length !== written.length) throw new LinkError(linkCode.invalidSize)
+    const [old, written] = [Buffer.from(memoryOf(asked)[key] ?? '', 'base64'), Buffer.from(data)]
+    if (old.length && old.length !== written.length && !fitsClass(dataClass, written.length)) {
+      throw new LinkError(linkCode.invalidSize)
+    }
     // The app takes marks of change back, and sets none.
     const kept = key === changesClass ? written.map((byte, place) => byte & old[place]) : written
-    watch.settings[key] = Buffer.from(kept).toString('base64')
+    asked.watch.settings[key] = Buffer.from(kept).toString('base64')
   },
   setAGPSDataSetting({ watch, model }, data: ArrayBuffer) {
     if (model.modelType === 'Q710' && isBelow(watch, 1.4)) throw new LinkError(linkCode.unknownClass)

@@ -1,4 +1,5 @@
 import type { LanguageCode } from '@/base/LocaleUtility'
+import type { SportName } from '@/domain/entity/deviceSetting/DeviceSettingConst'
 import type { DeviceServiceName } from '@/domain/manager/device/watchModels'
 import type { AbsDeviceComponentServiceImplement } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { DeviceDestinationCode, DeviceModel, Grade, ModelTypeDefine } from './DeviceDataDefine'
@@ -29,6 +30,24 @@ interface SettingsFiles {
   readonly hasNoScreens?: true
 }
 
+/** What a phone can edit of it. */
+export interface WatchSettings {
+  /** Under which its definition files stand. */
+  readonly name: string
+  /** Newest first. */
+  readonly files: readonly SettingsFiles[]
+  /** The firmware that began to tell which settings were changed on the watch, so that the app may keep copies. */
+  readonly cachedFrom?: number
+  /** Its list of workouts. Without one, all workouts share their settings. */
+  readonly sports?: readonly SportName[]
+  /** The first of them begins with one press. */
+  readonly hasQuickStart?: true
+  /** The list can be sorted, laps have names from the start, and the day has screens for heart rate and mind. */
+  readonly isMultiSport?: true
+  /** Their steps have no goals. */
+  readonly hasPlainIntervals?: true
+}
+
 /** All there is to know of a model. */
 export interface WatchModel {
   /** The first that fits a watch is its name; a list to choose from shows them in this order. */
@@ -52,14 +71,7 @@ export interface WatchModel {
   readonly keepsGoals?: true
   /** How the name of its firmware begins, where that isn't its own. */
   readonly firmware?: string
-  readonly settings?: {
-    /** Under which its definition files stand. */
-    readonly name: string
-    /** Newest first. */
-    readonly files: readonly SettingsFiles[]
-    /** The firmware that began to tell which settings were changed on the watch, so that the app may keep copies. */
-    readonly cachedFrom?: number
-  }
+  readonly settings?: WatchSettings
 }
 
 const { US, JP, CN, TW, UNKNOWN } = DeviceDestinationCode
@@ -100,6 +112,16 @@ const companion = {
   isAvailableActivitySetting: true,
 } as const
 
+const firstSports = { sports: ['run', 'walk', 'treadmill'], hasQuickStart: true } as const
+const allSports = {
+  sports: [
+    ...firstSports.sports,
+    ...(['indoorrun', 'bike', 'indoorbike', 'poolswim', 'ows', 'triathlon', 'other1', 'other2'] as const),
+  ],
+  hasQuickStart: true,
+  isMultiSport: true,
+} as const
+const rkSports = ['run', 'walk', 'bike', 'treadmill'] as const
 const firstFiles = [{ from: 1, version: '01.00' }] as const
 
 const rkSeries = { advertised: ['RK '] } as const
@@ -145,7 +167,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T447',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect', 'heartRateZones'],
-    settings: { name: 'T-450', files: [{ from: 0.34, version: '01.00' }], cachedFrom: 1.1 },
+    settings: { name: 'T-450', files: [{ from: 0.34, version: '01.00' }], cachedFrom: 1.1, ...allSports },
   },
   {
     names: [
@@ -158,7 +180,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T400',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect', 'heartRateZones'],
-    settings: { name: 'T-400', files: [{ from: 0.94, version: '01.00' }], cachedFrom: 1.1 },
+    settings: { name: 'T-400', files: [{ from: 0.94, version: '01.00' }], cachedFrom: 1.1, ...allSports },
   },
   {
     names: [
@@ -171,7 +193,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'T60',
     abilities: companion,
     measures: ['vo2Max', 'trainingEffect'],
-    settings: { name: 'T-60', files: [{ from: 0.86, version: '01.00' }], cachedFrom: 1.08 },
+    settings: { name: 'T-60', files: [{ from: 0.86, version: '01.00' }], cachedFrom: 1.08, ...firstSports },
   },
   {
     names: [
@@ -188,6 +210,8 @@ export const watchModels: readonly WatchModel[] = [
       name: 'T-20',
       files: [{ from: 1.02, version: '01.02' }, { from: 1.01, version: '01.01', hasNoScreens: true }, ...firstFiles],
       cachedFrom: 1.1,
+      hasPlainIntervals: true,
+      ...firstSports,
     },
   },
   {
@@ -216,7 +240,7 @@ export const watchModels: readonly WatchModel[] = [
     },
     measures: ['vo2Max'],
     keepsGoals: true,
-    settings: { name: 'RK-750', files: [{ from: 1.05, version: '01.05' }, ...firstFiles] },
+    settings: { name: 'RK-750', files: [{ from: 1.05, version: '01.05' }, ...firstFiles], sports: rkSports },
   },
   {
     ...rkSeries,
@@ -239,7 +263,7 @@ export const watchModels: readonly WatchModel[] = [
     service: 'RK620',
     abilities: { ...running, isAvailableSimpleActivityData: true, isAvailableTarget: true },
     measures: ['vo2Max'],
-    settings: { name: 'RK-620', files: firstFiles },
+    settings: { name: 'RK-620', files: firstFiles, sports: rkSports },
   },
   {
     ...firstRkSeries,
@@ -277,7 +301,7 @@ export const watchModels: readonly WatchModel[] = [
     pairing: 'hold',
     service: 'RK220',
     abilities: { ...running, isAvailableSimpleActivityData: true, isAvailableTarget: true },
-    settings: { name: 'RK-220', files: firstFiles },
+    settings: { name: 'RK-220', files: firstFiles, sports: ['run', 'walk'] },
   },
   {
     ...rkSeries,

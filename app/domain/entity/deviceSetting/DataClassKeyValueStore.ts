@@ -36,8 +36,10 @@ export class DataClassKeyValueStore {
     entries.forEach((entry) => this.keyValueHash.set(makeHashKey(entry), entry))
   }
 
-  copy(): DataClassKeyValueStore {
-    return new DataClassKeyValueStore(this.getAll().map((entry) => Object.assign({}, entry)))
+  /** Of all entries, or of some. */
+  copy(isWanted: (entry: DataKeyValueData) => boolean = () => true): DataClassKeyValueStore {
+    const entries = this.getAll().filter(isWanted)
+    return new DataClassKeyValueStore(entries.map((entry) => Object.assign({}, entry)))
   }
 
   /** Puts the records of a list into a new order, given as their old places. Those that aren't named go. */

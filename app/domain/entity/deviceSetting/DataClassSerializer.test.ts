@@ -31,7 +31,7 @@ const write = (
   serializeDataClassList(
     formats,
     values.map(([key, arrayIndex, value]) => ({ classId: 5, index: 0, arrayIndex, key, value })),
-  ).map(({ body }) => [...body])
+  ).map(({ body }) => Array.from(body))
 
 test.each([
   [number, 4, 2_560_000, [0x00, 0x10, 0x27, 0x00], 2_560_000],

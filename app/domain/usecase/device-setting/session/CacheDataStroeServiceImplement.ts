@@ -44,9 +44,11 @@ export class CacheDataStroeServiceImplement {
     this.storage.removeItem(DeviceSettingsCache)
   }
 
-  /** What the watch has just told or taken. A copy that finds no room must not leave an older one that counts as equal. */
+  /**
+   * What the watch has just told or taken. Its classes must be off the list: should the copies find no room, older ones
+   * would count as equal.
+   */
   keepInStep(binaries: readonly DataClassBinaryData[]): void {
-    this.setNotSyncList(binaries)
     const given = binaries.map(({ classId, index, body }) => ({ classId, index, body: [...body] }))
     try {
       this.storage.setItem(DeviceSettingsCache, [...without(this.stored(), binaries), ...given])

@@ -1,5 +1,9 @@
 import type { DataCellFormatInterface } from '@/domain/entity/deviceSetting/cellFormats'
-import type { DataClassBinaryData } from '@/domain/entity/deviceSetting/DataClassBinaryData'
+import {
+  isSameClass,
+  type DataClassBinaryData,
+  type DataClassHeader,
+} from '@/domain/entity/deviceSetting/DataClassBinaryData'
 import { DataClassFormatVo } from '@/domain/entity/deviceSetting/DataClassFormatVo'
 import { DataClassKeyValueStore } from '@/domain/entity/deviceSetting/DataClassKeyValueStore'
 import {
@@ -41,25 +45,36 @@ export class DataClassDtoServiceImplement implements SettingsModel {
   /** What the settings were, by the names of the edits that may be taken back. */
   private readonly points = new Map<string, DataClassKeyValueStore>()
 
-  /** Must come before the classes that it describes. */
-  setDataClassFormatVo(formats: DataClassFormatVo): this {
+  /** Takes over further classes, whose layouts must be among the given ones. Everything else stays as it is. */
+  addDataClassSerialData(formats: DataClassFormatVo, binaryList: readonly DataClassBinaryData[]): void {
     this.formats = formats
-    return this
-  }
-
-  /** Replaces all settings. Open rollback points stay. */
-  setDataClassSerialData(binaryList: readonly DataClassBinaryData[]): this {
-    this.values = new DataClassKeyValueStore(deserializeDataClassList(this.formats.getAll(), binaryList))
-    dataClassRawValueList.input.oneTimeConvert(this.formats, this.values)
+    const added = new DataClassKeyValueStore(deserializeDataClassList(formats.getAll(), binaryList))
+    dataClassRawValueList.input.oneTimeConvert(formats, added)
+    const entries = added.getAll()
+    this.values.addKeyValueList(entries)
     // Everything then lies on the grid of the unit that is shown, so that nothing changes by being looked at.
-    for (const entry of this.values.getAll()) this.setValue(entry, this.getValue(entry))
-    return this
+    for (const entry of entries) this.setValue(entry, this.getValue(entry))
   }
 
+  /** All classes as the watch has them. */
   getDataClassSerialData(): DataClassBinaryData[] {
-    dataClassRawValueList.output.oneTimeConvert(this.formats, this.values)
-    this.values.setValue(converDataKeyStructure(DataClass.key.timeFormat.utcYear), NOT_SET)
-    return serializeDataClassList(this.formats.getAll(), this.values.getAll())
+    const written = this.values.copy()
+    dataClassRawValueList.output.oneTimeConvert(this.formats, written)
+    written.setValue(converDataKeyStructure(DataClass.key.timeFormat.utcYear), NOT_SET)
+    return serializeDataClassList(this.formats.getAll(), written.getAll())
+  }
+
+  /** What these classes hold now is no edit: every open rollback point takes it over. */
+  settle(classes: readonly DataClassHeader[]): void {
+    const settled = this.values.copy((entry) => classes.some((one) => isSameClass(one, entry)))
+    this.points.forEach((point) => point.addKeyValueList(settled.copy().getAll()))
+  }
+
+  /** There are no settings any more, and nothing to go back to. */
+  clear(): void {
+    this.formats = new DataClassFormatVo([], [])
+    this.values = new DataClassKeyValueStore([])
+    this.points.clear()
   }
 
   getValue(dataKey: DataKeyStructureInterface): SettingValue {
