@@ -1,41 +1,37 @@
-import {
-  BinaryFormat,
-  Correct,
-  type DataCellFormatInterface,
-  type DataClassFormatInterface,
-  type ValidateItemInterface,
-} from '@/domain/entity/deviceSetting/cellFormats'
+import { BinaryFormat, Correct, type ValidateItemInterface } from '@/domain/entity/deviceSetting/cellFormats'
+import type { WrittenLayout } from '@/domain/usecase/device-setting/definitions/DataStoreServiceImplement'
+import type { Convert, Limit, MeasuredIn, Shown, Unit } from './codes'
 
 // The words in which `layouts.ts` is written.
 
-/** A value whose limits follow the units that the watch is set to. */
+type Limits = readonly [min: number, max: number]
+
+/** A value that the watch shows in one of two units, each with its own limits. */
 export interface Measure {
-  /** Which setting decides, and for each unit: which it is, how stored values become shown ones, and their limits. */
-  readonly dynamicValidateTypeId: number
-  readonly units: readonly (readonly [
-    validateId: number,
-    unitConvert: number,
-    min: number,
-    max: number,
-    step: number,
-  ])[]
+  readonly in: MeasuredIn
+  readonly units: readonly {
+    readonly unit: Unit
+    readonly shown: Shown
+    readonly limits: Limits
+    readonly step?: number
+  }[]
 }
 
 export interface Wish {
   /** A value outside goes to the nearer one. Without them everything that fits into the bytes is right. */
-  readonly limits?: readonly [min: number, max: number]
+  readonly limits?: Limits
   readonly step?: number
   /** Right too, though outside the limits. */
   readonly or?: number
   /** In a new watch and in a new record of a list. */
   readonly first?: number
   readonly measure?: Measure
-  /** Only for the unit behind the value; see `DynamicValidateTypeId`. */
-  readonly unit?: number
+  /** Only names the unit. */
+  readonly in?: MeasuredIn
   /** How the value is taken apart into cells without bytes, and put together again. */
-  readonly converts?: number
+  readonly converts?: Convert
   /** The rule by which other settings narrow the limits. */
-  readonly limitedBy?: number
+  readonly limitedBy?: Limit
 }
 
 export interface Cell extends Wish {
@@ -63,23 +59,13 @@ export const onOff: Wish = { limits: [0, 1] }
 export const of = (name: string, cells: readonly Cell[]): Cell[] =>
   cells.map((one) => ({ ...one, key: `${name}.${one.key}` }))
 
-type Written = Omit<DataCellFormatInterface, 'validateList' | 'dynamicConvert' | 'dynamicValidateTypeId'> &
-  Partial<Pick<DataCellFormatInterface, 'dynamicConvert' | 'dynamicValidateTypeId'>> & {
-    readonly validateList?: readonly Partial<ValidateItemInterface>[]
-  }
-/** What the file says; everything that it leaves out is as `defaultEntitiy` has it. */
-export type Layout = Omit<DataClassFormatInterface, 'headerDataCellList' | 'addDataCellList'> & {
-  readonly headerDataCellList: readonly Written[]
-  readonly addDataCellList: readonly Written[]
-}
-
 /** A class of settings: a fixed area and, where it has a list, the cells of each of its records. */
 export function layout(
   classId: number,
   fixed: readonly Cell[],
   list?: { readonly addKey: string; readonly most: number; readonly cells: readonly Cell[] },
   index = 0,
-): Layout {
+): WrittenLayout {
   const [header, record] = [fixed, list?.cells ?? []].map(place)
   return {
     classId,
@@ -93,10 +79,11 @@ export function layout(
   }
 }
 
+type WrittenCells = NonNullable<WrittenLayout['addDataCellList']>
 /** One behind the other. */
-function place(cells: readonly Cell[]): { readonly cells: Written[]; readonly size: number } {
+function place(cells: readonly Cell[]): { readonly cells: WrittenCells; readonly size: number } {
   let size = 0
-  const written = cells.map((one): Written => {
+  const written = cells.map((one) => {
     const byteOffset = size
     size += one.bytes
     return {
@@ -106,7 +93,7 @@ function place(cells: readonly Cell[]): { readonly cells: Written[]; readonly si
       byteSize: one.bytes,
       isVirtualKey: one.bytes === 0,
       dynamicConvert: one.converts,
-      dynamicValidateTypeId: one.measure?.dynamicValidateTypeId ?? one.unit,
+      dynamicValidateTypeId: one.measure?.in ?? one.in,
       validateList: one.format === BinaryFormat.string ? undefined : limitsOf(one),
     }
   })
@@ -121,13 +108,9 @@ function limitsOf({ limits, step, or, first, measure, limitedBy, bytes }: Cell):
     selectList: or === undefined ? undefined : [or],
   }
   if (!measure) return [{ min, max, step, correct: limits && Correct.minMax, ...common }]
-  return measure.units.map(([validateId, unitConvert, ...[least, most, finest]]) => ({
-    validateId,
-    unitConvert,
-    min: least,
-    max: most,
-    step: finest,
-    correct: validateId ? Correct.minMax : undefined,
-    ...common,
-  }))
+  return measure.units.map(({ unit, shown: unitConvert, limits: [least, most], step: finest }) => {
+    const own = { validateId: unit, unitConvert, min: least, max: most, step: finest }
+    // What isn't in one of the units can't be put right in it.
+    return Object.assign(own, { correct: unit ? Correct.minMax : undefined }, common)
+  })
 }

@@ -11,7 +11,7 @@ import { anySport, sportSettings, type Sport, type Watch } from './watches'
 
 // What can be chosen on the measurement screens and on the watch face.
 
-const layouts = ({ goals, isOnFoot, isOutdoors }: Sport, { isSharp }: Watch, isFirst: boolean): Option[] =>
+const layouts = ({ goals, isOnFoot, isOutdoors }: Sport, { isMultiSport }: Watch, isFirst: boolean): Option[] =>
   choices({
     ...(!isFirst && { 0: 'Off' }),
     1: 'One line',
@@ -20,9 +20,9 @@ const layouts = ({ goals, isOnFoot, isOutdoors }: Sport, { isSharp }: Watch, isF
     ...(isOnFoot && { 4: 'Pace and graph' }),
     5: 'Heart rate and graph',
     7: 'Lap',
-    ...(goals.includes('pace') && !isSharp && { 8: 'Target pace' }),
+    ...(goals.includes('pace') && !isMultiSport && { 8: 'Target pace' }),
     ...(isOutdoors && { 11: 'Way point' }),
-    ...(goals.includes('speed') && isSharp && { 12: 'Speed and graph' }),
+    ...(goals.includes('speed') && isMultiSport && { 12: 'Speed and graph' }),
   })
 const items = (isOutdoors: boolean): Option[] =>
   measurementItems.filter((item) => isOutdoors || !item.isOutdoors).map(({ value, title }) => ({ value, name: title }))
@@ -54,12 +54,11 @@ export function measurementScreensOf(watch: Watch) {
       { key: `${uiKey}.other`, selectList: layouts(sport, watch, false) },
     )
     const { screen1, screen2, screen3, screen4, lap } = MeasurementScreenNumber
-    const screenKeyList = [screen1, screen2, screen3, screen4].map((screenNumber) => ({
-      screenNumber,
-      screenDisplayTypeSelectListKey: `${uiKey}.${screenNumber === screen1 ? 'first' : 'other'}`,
-      ...keys(lines.items, list),
-      ...keys(lines.graph, 'graph'),
-    }))
+    const screenKeyList = [screen1, screen2, screen3, screen4].map((screenNumber) => {
+      const layout = `${uiKey}.${screenNumber === screen1 ? 'first' : 'other'}`
+      const ofLines = { ...keys(lines.items, list), ...keys(lines.graph, 'graph') }
+      return Object.assign({ screenNumber, screenDisplayTypeSelectListKey: layout }, ofLines)
+    })
     MeasurementScreen.push({
       uiKey,
       screenKeyList: [
@@ -71,12 +70,10 @@ export function measurementScreensOf(watch: Watch) {
   return { MeasurementScreen, MeasurementScreenSelectList }
 }
 
-const faces = {
-  digital: choices({ 1: 'With seconds', 2: 'Without seconds' }),
-  digitalAndAnalog: choices({ 1: 'Digital', 2: 'Analogue', 4: 'Large', 5: 'Sport' }),
-}
-export const watchFacesOf = ({ face }: Watch) =>
-  face && {
+const digital = choices({ 1: 'With seconds', 2: 'Without seconds' })
+const digitalAndAnalogue = choices({ 1: 'Digital', 2: 'Analogue', 4: 'Large', 5: 'Sport' })
+export const watchFacesOf = ({ hasFace, isMultiSport }: Watch) =>
+  hasFace && {
     WatchFace: [
       {
         uiKey: 'root.watchFace.screenSettings',
@@ -85,7 +82,7 @@ export const watchFacesOf = ({ face }: Watch) =>
       },
     ],
     WatchFaceSelectList: [
-      { key: 'faces', selectList: faces[face] },
+      { key: 'faces', selectList: isMultiSport ? digitalAndAnalogue : digital },
       { key: 'activity', selectList: choices({ 1: 'Steps', 2: 'Distance', 3: 'Calories', 4: 'Heart rate' }) },
     ],
   }

@@ -13,41 +13,48 @@ import {
   type Cell,
   type Measure,
 } from './cells'
-import { Convert, Limit } from './codes'
+import { Convert, Limit, MeasuredIn, Shown, Unit } from './codes'
 
 // The settings as a watch keeps them. Its bytes can't change once it is sold.
 // A key stands only once among all classes with the same index.
 
 const kilometres: Measure = {
-  dynamicValidateTypeId: 12,
+  in: MeasuredIn.kilometresOrMiles,
   units: [
-    [14, 13, 0.01, 99.99, 0.01],
-    [15, 15, 0.01, 62, 0.01],
+    {
+      unit: Unit.lengthUnitKiloMeter,
+      shown: Shown.meterToKilometerSecondDecimalPlace,
+      limits: [0.01, 99.99],
+      step: 0.01,
+    },
+    { unit: Unit.lengthUnitMile, shown: Shown.meterToMileSecondDecimalPlace, limits: [0.01, 62], step: 0.01 },
   ],
 }
 const pace: Measure = {
-  dynamicValidateTypeId: 30,
+  in: MeasuredIn.pace,
   units: [
-    [30, 32, 120, 1800, 1],
-    [31, 30, 190, 2900, 1],
+    { unit: Unit.paceUnitMinPerKm, shown: Shown.paceKm, limits: [120, 1800] },
+    { unit: Unit.paceUnitMinPerMile, shown: Shown.paceKmToMile, limits: [190, 2900] },
   ],
 }
 const speed: Measure = {
-  dynamicValidateTypeId: 31,
+  in: MeasuredIn.speed,
   units: [
-    [32, 33, 1, 99.9, 0.1],
-    [33, 31, 1, 62, 0.1],
+    { unit: Unit.speedUnitKmPerHour, shown: Shown.speedKmToKmFirstDecimalPlace, limits: [1, 99.9], step: 0.1 },
+    { unit: Unit.speedUnitMilePerHour, shown: Shown.speedKmToMileFirstDecimalPlace, limits: [1, 62], step: 0.1 },
   ],
 }
 const poolLength: Measure = {
-  dynamicValidateTypeId: 11,
+  in: MeasuredIn.metresOrYards,
   units: [
-    [13, 17, 15, 50, 1],
-    [12, 11, 15, 55, 1],
+    { unit: Unit.lengthUnitMeter, shown: Shown.meterToMeter, limits: [15, 50] },
+    { unit: Unit.lengthUnitYard, shown: Shown.meterToYard, limits: [15, 55] },
   ],
 }
-const degrees: Measure = { dynamicValidateTypeId: 0, units: [[0, 50, -180, 180, 1]] }
-const [metresOrYards, perMinute] = [11, 40]
+const degrees: Measure = {
+  in: MeasuredIn.nothing,
+  units: [{ unit: Unit.no, shown: Shown.latLon, limits: [-180, 180] }],
+}
 
 const many = <Made>(count: number, make: (number: number) => Made | Made[]): Made[] =>
   Array.from({ length: count }, (_, place) => make(place)).flat() as Made[]
@@ -136,7 +143,6 @@ const activity = [
   byte('dailyActivity.targetHrZone.method', { limits: [1, 2], first: 2 }),
   ...timeOfSleep('startTime', Convert.sleepStartTime, 22),
   ...timeOfSleep('finishTime', Convert.sleepEndTime, 6),
-  // Behind both times: switched off, it clears what they have written.
   shown('dailyActivity.sleep.onOff', { ...onOff, converts: Convert.sleepDetermineOnOff }),
 ]
 
@@ -177,7 +183,7 @@ const sport = of('measure.individual', [
   byte('autoLap', { limits: [0, 2] }),
   byte('hrAlarm.info', onOff),
   word('metronome', { converts: Convert.metronome }),
-  shown('metronome.value', { limits: [100, 240], or: 0, first: 180, unit: perMinute }),
+  shown('metronome.value', { limits: [100, 240], or: 0, first: 180, in: MeasuredIn.beats }),
   shown('metronome.onOff', onOff),
   byte('poolSize.unit', onOff),
   long('poolSize', { measure: poolLength, first: 25 }),
@@ -194,8 +200,8 @@ const sport = of('measure.individual', [
     shown('interval.swim.param1', { limits: [1, 99], first: 4 }),
     shown('time.param2', { limits: [60, 35_940], first: 1800 }),
     shown('distance.param2', { measure: kilometres, first: 5 }),
-    shown('interval.swim.param2', { limits: [25, 2000], step: 5, first: 100, unit: metresOrYards }),
-    shown('distance.swim.param2', { limits: [25, 9975], step: 5, first: 1000, unit: metresOrYards }),
+    shown('interval.swim.param2', { limits: [25, 2000], step: 5, first: 100, in: MeasuredIn.metresOrYards }),
+    shown('distance.swim.param2', { limits: [25, 9975], step: 5, first: 1000, in: MeasuredIn.metresOrYards }),
   ]),
 ])
 
@@ -288,7 +294,7 @@ export const classIds = {
 
 const { addKey } = DataClass
 const { MaxCount } = addKey
-const list = (kind: Exclude<keyof typeof MaxCount, never>, cells: readonly Cell[]) => ({
+const list = (kind: keyof typeof MaxCount, cells: readonly Cell[]) => ({
   addKey: addKey[kind],
   most: MaxCount[kind],
   cells,

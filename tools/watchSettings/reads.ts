@@ -17,23 +17,23 @@ const setsOf = (name: ClassName, sport: SportName) => first(3, name, sports[spor
  * What is read from a watch for each group of settings. Whatever a screen shows must have been read on the way to it; the
  * units and the clock (`display`) belong to every way.
  */
-export function readsOf({ sports: own, hasActivity, face, isCompanion, isSimple }: Watch) {
+export function readsOf({ sports: own, hasActivity, hasFace, isCompanion, isPlain }: Watch) {
   const forAnySport = [one('sport'), first(5, 'laps'), first(3, 'intervals'), first(3, 'paces'), one('wayPoints')]
-  const forSport = (sport: Exclude<SportName, 'trailrun'>) => [
+  const forSport = (sport: SportName) => [
     one('sport', sports[sport]),
     sportSettings[sport].hasLaps && setsOf('laps', sport),
     sportSettings[sport].isOutdoors && one('wayPoints'),
   ]
   const forTraining = (sport: SportName) =>
-    own.includes(sport) && [setsOf('intervals', sport), setsOf('paces', sport), !isSimple && setsOf('races', sport)]
+    own.includes(sport) && [setsOf('intervals', sport), setsOf('paces', sport), !isPlain && setsOf('races', sport)]
 
-  const reads: readonly (readonly [Type, false | undefined | readonly (false | undefined | Classes)[]])[] = [
+  const reads: readonly (readonly [Type, false | readonly (false | undefined | Classes)[]])[] = [
     [Type.dailyActivity, hasActivity && [one('display'), one('activity'), one('watchFace')]],
     [
       Type.workout,
       [one('display'), one('common'), one('heartRate'), ...(own.length ? [one('watchFace')] : forAnySport)],
     ],
-    [Type.watchFace, face && [one('display'), one('watchFace')]],
+    [Type.watchFace, hasFace && [one('display'), one('watchFace')]],
     [
       Type.general,
       [one('display'), one('clock'), one('clockSource'), one('fitness'), isCompanion && one('phoneNotices')],

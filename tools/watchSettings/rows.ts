@@ -44,7 +44,7 @@ const textKey = (text: string): string =>
   !text || text.startsWith('STR_') ? text : `STR_DEVSET_${known[text] ?? text.toUpperCase().replaceAll(/\W+/g, '_')}`
 
 /** `choices('Off', 'On')`, or with numbers of their own: `choices({ 1: 'White', 2: 'Black' })`. */
-export const choices = (...all: [Readonly<Record<number, string>>] | string[]): Option[] =>
+export const choices = (...all: [Readonly<Record<number, string | undefined>>] | string[]): Option[] =>
   Object.entries(typeof all[0] === 'object' ? all[0] : all).map(([value, text]) => ({
     value: Number(value),
     name: textKey(text as string),

@@ -70,7 +70,7 @@ function sportRows(watch: Watch, name?: SportName): Row[] {
   const sport = name ? sportSettings[name] : anySport
   const home = name ? `root.measure.${name}` : 'root.measure'
   const key = (last: string) => `measure.individual.${last}${name ? `_index:${name}` : ''}`
-  const screens = watch.isSharp ? ControllerType.measurementScreenHighResolution : ControllerType.measurementScreen
+  const screens = watch.isMultiSport ? ControllerType.measurementScreenHighResolution : ControllerType.measurementScreen
   const when = (offers: unknown, ...rows: Row[]) => (offers ? rows : [])
   return [
     ...when(sport.goals.length, special(screens, 'screenSettings')),
@@ -78,7 +78,7 @@ function sportRows(watch: Watch, name?: SportName): Row[] {
       sport.hasLaps,
       onOff('lap', 'Auto lap', key('autoLap.info')),
       choice('lapSet', 'Lap setting', key('autoLap'), [], { rule: Rule.measureTargetAutoLapOn }),
-      numberedSets('autoLap', name, `${home}.autoLap`, !watch.isSimple),
+      numberedSets('autoLap', name, `${home}.autoLap`, !watch.isPlain),
     ),
     ...when(sport.goals.length, trainingTarget(watch, sport, name, home, key)),
     ...when(
@@ -109,14 +109,14 @@ const goalTexts: Readonly<Record<Goal, string>> = {
 }
 
 function trainingTarget(watch: Watch, { goals }: Sport, name: SportName | undefined, home: string, key: KeyOf): Row {
-  const offered = goals.filter((goal) => goal !== 'race' || !watch.isSimple)
+  const offered = goals.filter((goal) => goal !== 'race' || !watch.isPlain)
   const ofGoal = choices(Object.fromEntries(offered.map((goal) => [goalNumbers[goal], goalTexts[goal]])))
   /** One of the sets is chosen, and all can be changed. */
   const set = (kind: 'targetPace' | 'interval' | 'race' | 'targetSpeed', title: string, isOn: Rule, names: Rule) => {
     const place = name ? `${home}.target.${kind}` : `${home}.${kind}`
     const rows = [
       choice('set', title, key(`target.type.${kind}.param1`), [], { rule: names }),
-      numberedSets(kind, name, place, !watch.isSimple),
+      numberedSets(kind, name, place, !watch.isPlain),
     ]
     return [page(place, title, rows, { rule: isOn })]
   }
@@ -160,12 +160,12 @@ function trainingTarget(watch: Watch, { goals }: Sport, name: SportName | undefi
 }
 type KeyOf = (last: string) => string
 
-const watchFace = ({ face }: Watch) =>
+const watchFace = ({ isMultiSport }: Watch) =>
   page(
     'root.watchFace',
     'STR_MYDEV-013',
     [
-      special(face === 'digital' ? ControllerType.watchFace : ControllerType.watchFaceDigitalAnalog, 'screenSettings'),
+      special(isMultiSport ? ControllerType.watchFaceDigitalAnalog : ControllerType.watchFace, 'screenSettings'),
       choice('colour', 'Background', 'systemSetting.bgColor', choices({ 1: 'White', 2: 'Black' })),
     ],
     { type: ScreenType.write },
@@ -225,6 +225,6 @@ const general = ({ isCompanion }: Watch) => {
 export const screensOf = (watch: Watch): Row[] => [
   ...(watch.hasActivity ? [activity] : []),
   ...workouts(watch),
-  ...(watch.face ? [watchFace(watch)] : []),
+  ...(watch.hasFace ? [watchFace(watch)] : []),
   general(watch),
 ]

@@ -1,50 +1,29 @@
-import { sports, type SportName } from '@/domain/entity/deviceSetting/DeviceSettingConst'
-import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
-import { watchSports } from '@/domain/entity/deviceSetting/watchSports'
-import { classIds } from './layouts'
+import type { WatchModel } from '@/domain/entity/device/models'
+import type { SportName } from '@/domain/entity/deviceSetting/DeviceSettingConst'
 
-/** What the settings of a watch offer. */
+/** What the settings of a watch offer. All of it follows from its row in the catalogue. */
 export interface Watch {
   /** In its list of workouts. A watch without a list has one set of screens for everything. */
-  readonly sports: readonly Exclude<SportName, 'trailrun'>[]
+  readonly sports: readonly SportName[]
   /** It counts the whole day. */
-  readonly hasActivity?: true
-  readonly face?: 'digital' | 'digitalAndAnalog'
-  /** Its measurement screens are drawn finely. */
-  readonly isSharp?: true
+  readonly hasActivity: boolean
+  readonly hasFace: boolean
   /** It stays connected, rings and tells of calls. */
-  readonly isCompanion?: true
-  /** Not the smallest one: its intervals have no goals, and it knows no races. */
-  readonly isSimple?: true
+  readonly isCompanion: boolean
+  /** One of the large ones: with hands on its face, and finely drawn screens. */
+  readonly isMultiSport: boolean
+  /** The steps of its intervals have no goals, and it knows no races. */
+  readonly isPlain: boolean
 }
 
-const firstSports = ['run', 'walk', 'treadmill'] as const
-const companion = { hasActivity: true, isCompanion: true, face: 'digital', sports: firstSports } as const
-const rk: Watch = { sports: [] }
-const rkWithSports: Watch = { sports: ['run', 'walk', 'bike', 'treadmill'] }
-const multiSports: Watch = {
-  ...companion,
-  face: 'digitalAndAnalog',
-  isSharp: true,
-  sports: [
-    ...firstSports,
-    ...(['indoorrun', 'bike', 'indoorbike', 'poolswim', 'ows', 'triathlon', 'other1', 'other2'] as const),
-  ],
-}
-export const watches: Readonly<Record<string, Watch>> = {
-  'T-20': { ...companion, isSimple: true },
-  'T-60': companion,
-  'T-400': multiSports,
-  'T-450': multiSports,
-  'RK-200': rk,
-  'RK-220': { sports: ['run', 'walk'] },
-  'RK-400': rk,
-  'RK-500': rk,
-  'RK-600': rk,
-  'RK-620': rkWithSports,
-  'RK-700': rk,
-  'RK-750': { ...rkWithSports, hasActivity: true },
-}
+export const watchOf = ({ settings, abilities }: WatchModel): Watch => ({
+  sports: settings?.sports ?? [],
+  hasActivity: abilities?.isAvailableActivitySetting === true,
+  hasFace: abilities?.isAvailableWatchFaceSetting === true,
+  isCompanion: abilities?.isSupportedPermanentConnection === true,
+  isMultiSport: settings?.isMultiSport === true,
+  isPlain: settings?.hasPlainIntervals === true,
+})
 
 export type Goal = keyof typeof goalNumbers
 /** What a sport can have for its goal, by the watch's numbers. */
@@ -70,11 +49,14 @@ export interface Sport {
 }
 const common = ['off', 'heartRate', 'time', 'distance'] as const
 const trained = [...common, 'pace', 'interval'] as const
-export const sportSettings: Readonly<Record<Exclude<SportName, 'trailrun'>, Sport>> = {
-  run: { goals: [...trained, 'race'], hasLaps: true, isOnFoot: true, isOutdoors: true },
-  walk: { goals: common, hasLaps: true, isOnFoot: true, isOutdoors: true },
+const running = { goals: [...trained, 'race'], hasLaps: true, isOnFoot: true } as const
+
+export const sportSettings: Readonly<Record<SportName, Sport>> = {
+  run: { ...running, isOutdoors: true },
+  trailrun: { ...running, isOutdoors: true },
+  indoorrun: running,
   treadmill: { goals: common, hasLaps: true, isOnFoot: true },
-  indoorrun: { goals: [...trained, 'race'], hasLaps: true, isOnFoot: true },
+  walk: { goals: common, hasLaps: true, isOnFoot: true, isOutdoors: true },
   bike: { goals: [...common, 'speed'], hasLaps: true, isOutdoors: true },
   indoorbike: { goals: common, hasLaps: true },
   poolswim: { goals: ['off', 'swimInterval', 'swimDistance'] },
