@@ -121,6 +121,8 @@ export class SyncUsecaseServiceImplement {
       return false
     }
     this.run = run
+    // Until the first step the watch is only asked.
+    run.cancelStep = () => this.deviceManager.cancel()
     let isDone = true
     try {
       await work()

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { Deferred, reporting } from '@/base/Deferred'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import { SyncPhaseCode as Phase } from '@/domain/entity/backgroundSync/SyncPhaseCode'
@@ -261,4 +261,13 @@ test('a stop ends the run after the step that can’t be cancelled; a second sta
   ])
   expect(ran.at(-1)).toBe('syncBodyCondition')
   expect(await readHistory()).toEqual([[Result.CANCEL, Phase.SYNC_BODY_CONDITION, undefined]])
+})
+
+test('a stop doesn’t wait for a watch that says nothing', async () => {
+  its.phone.watches.link.faults.push({ action: 'getUserIdSetting', effect: 'silence' })
+  const start = synchronise()
+  await vi.waitFor(() => expect(its.phone.watches.link.faults).toEqual([]))
+  await run('backgroundSync', 'stopBackgroundSync', 'endBackgroundSync')
+  await start
+  expect([ran, messages]).toEqual([[], ['endBackgroundSync']])
 })

@@ -7,6 +7,7 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {
@@ -15,21 +16,21 @@ declare module '@/base/registry' {
 }
 
 /** Lets watch and web aim at the same for each day, at what was set last. The phone keeps what the web then has. */
-export class SyncActivityGoalSubUseCaseServiceImplement {
+export class SyncActivityGoalSubUseCaseServiceImplement extends StoppableStep {
   static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
-  private readonly watch = promised(this.deviceManager)
-  private readonly database = promised(this.datastore)
   private readonly web = promised(this.webManager)
 
   constructor(
-    private readonly deviceManager: DeviceManagerImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
     private readonly webManager: WebManagerServiceImplement,
-  ) {}
+  ) {
+    super(deviceManager, datastore)
+  }
 
   async getActivityGoalData(userId: string): Promise<void> {
     let goal = await this.getActivityGoals(userId)
-    const target = await this.watch.getTarget()
+    const target = await this.stoppable(this.watch.getTarget())
     const newer = findNewerGoal(target, goal)
     if (newer === target) {
       takeTarget(goal, target)

@@ -6,6 +6,7 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
+import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {
@@ -14,28 +15,28 @@ declare module '@/base/registry' {
 }
 
 /** Tells the watch who its user is. Of the two weights the newer one counts for watch and web. */
-export class SyncBodyConditionSubUseCaseServiceImplement {
+export class SyncBodyConditionSubUseCaseServiceImplement extends StoppableStep {
   static readonly inject = [
     'deviceManager',
     'datastoreComponentService',
     'webManagerService',
     'healthPlatformUseCase',
   ] as const
-  private readonly watch = promised(this.deviceManager)
-  private readonly database = promised(this.datastore)
   private readonly web = promised(this.webManager)
 
   constructor(
-    private readonly deviceManager: DeviceManagerImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
+    deviceManager: DeviceManagerImplement,
+    datastore: DatastoreComponentServiceImplement,
     private readonly webManager: WebManagerServiceImplement,
     private readonly health: HealthPlatformUseCaseImplement,
-  ) {}
+  ) {
+    super(deviceManager, datastore)
+  }
 
   async syncBodyCondition(userId: string): Promise<number> {
     const { watch, web, database } = this
     await this.importBodyConditionFromHealthPlatform()
-    const profile = await watch.getProfileInfo()
+    const profile = await this.stoppable(watch.getProfileInfo())
     const userInfo = await web.getUserInfo(userId)
     const [bodyConditionWeight] = await web.getBodyWeights(userId, { limit: 1, order: SearchOrderDefine.DESC })
     const wellness = await web.getWellnessBasicInfo(userId)

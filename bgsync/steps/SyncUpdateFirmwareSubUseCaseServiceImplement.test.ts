@@ -150,14 +150,17 @@ test.each([
   [
     'firmware.bin',
     [
+      [downloading, 50],
       [downloading, 100],
       [writing, 0],
     ],
   ],
 ])('stopped during "%s" it writes nothing', async (moment, more) => {
+  watches().link.faults.push({ action: moment, effect: 'silence' })
   publish()
-  its.world.decide = ({ name }) => (name.includes(moment) ? () => service().cancel() : undefined)
-  expect(await update()).toEqual([announced, [downloading, 50], ...more, ended(Event.FW_UPDATE_EVENT_COMPLETE)])
+  const stop = () => void setImmediate(() => its.world.run(() => service().cancel()))
+  its.world.decide = ({ name }) => (name.includes(moment) ? stop : undefined)
+  expect(await update()).toEqual([announced, ...more, ended(Event.FW_UPDATE_EVENT_COMPLETE)])
   expect(version()).toBe('1.08')
 })
 

@@ -84,7 +84,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
 
   /** Newer firmware than the watch's, when it may be written now. */
   private async findUpdate(userId: string, forcedUpdate: boolean, notify: Notify): Promise<Offer> {
-    const { version } = await this.watch.getDeviceFirmwareInformationData()
+    const { version } = await this.question(this.watch.getDeviceFirmwareInformationData())
     // The watch has come back from its last update, which the other page may not have seen.
     await this.database.clearFirmUpdateStartDatetime()
     this.endIfCancelled()
@@ -96,7 +96,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     await this.notifyFirmwareUpdateExistsIfNeeds(userId, offer, notify)
     const isWanted = forcedUpdate || (await this.database.getBackgroundFirmUpdateEnabled(userId))
     if (!isWanted) throw new Ending(Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF)
-    const { isConnectedCradle } = await this.watch.getDeviceStatus()
+    const { isConnectedCradle } = await this.question(this.watch.getDeviceStatus())
     if (!isConnectedCradle) throw new Ending(Event.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE)
     return offer
   }
@@ -139,6 +139,16 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
       errorCode: WebErrorCode.GET_DOWNLOAD_FIRMWARE_ACQUISITION_ERROR,
     })
     throw new SyncUsecaseError(null, null, webError, null)
+  }
+
+  /** Nothing is lost when a stop cuts it off. */
+  private async question<Result>(answer: Promise<Result>): Promise<Result> {
+    try {
+      return await this.stoppable(answer)
+    } catch (error) {
+      this.endIfCancelled()
+      throw error
+    }
   }
 
   private endIfCancelled(): void {

@@ -99,11 +99,7 @@ test.each(Object.keys(steps) as (keyof typeof steps)[])(
     await breakEachCall(world, {
       prepare: (round) => work.prepare(round),
       run: () => world.move(name),
-      cancel() {
-        const step = world.services.get(name)
-        if ('cancel' in step) step.cancel()
-        else world.services.get('deviceManager').cancel()
-      },
+      cancel: () => world.services.get(name).cancel(),
       check: (round) => other.run(() => work.check(round)),
     })
   },
@@ -123,6 +119,8 @@ test.each([
   ['syncTimeInformationSubUseCaseService', 'syncTimeInformationWithoutTimeAdjustmentMethod', cancelled],
   ['syncRealTimeProfileSubUseCaseService', 'getRealTimeProfile', null],
   ['syncAGPSSubUseCaseService', 'setAGPSDataSetting', undefined],
+  ['syncBodyConditionSubUseCaseService', 'getProfileInfo', cancelled],
+  ['syncActivityGoalSubUseCaseService', 'getTarget', cancelled],
 ] as const)('%s cuts off "%s" when it is stopped', async (name, action, failure) => {
   const { world } = its
   await steps[name].prepare(1)

@@ -69,9 +69,9 @@ export class DeviceFrame {
     failure: Failure,
     patience: number = Patience.WATCH,
   ): void {
-    const failed = (errorCode: DeviceComponentErrorCode) => failure(new DeviceComponentServiceError(errorCode))
-    const unreadable = { tell: () => failed(DeviceComponentErrorCode.COMMAND_PARSERESPONSE_ERROR), isLast: true }
-    const call = new OpenCall(action, patience, failed)
+    const broken = new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_PARSERESPONSE_ERROR)
+    const unreadable = { tell: () => failure(broken), isLast: true }
+    const call = new OpenCall(action, patience, failure)
     const answer = ({ tell, isLast }: Heard) => {
       if (isLast) call.end()
       else call.goOn()

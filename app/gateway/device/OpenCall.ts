@@ -1,19 +1,23 @@
 import { Patience } from '@/base/requestSizes'
 import { after } from '@/base/timers'
-import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import {
+  DeviceComponentErrorCode,
+  DeviceComponentServiceError,
+  WatchSilence,
+} from '@/domain/entity/error/DeviceComponentServiceError'
 
 /** A call of the watch link until its only end, which comes also when the phone has forgotten it. */
 export class OpenCall {
   /** Those of the whole page: its device services come and go with the watch, and a cancel means the calls of all. */
   private static readonly all = new Set<OpenCall>()
   private stopClock = () => {}
-  private lostAs = DeviceComponentErrorCode.CONNECTION_TIMEOUT
+  private lostAs: DeviceComponentServiceError = new WatchSilence()
 
   constructor(
     readonly action: string,
     /** Infinite for what waits for a person, or for a watch to come by. */
     private patience: number,
-    private readonly lost: (errorCode: DeviceComponentErrorCode) => void,
+    private readonly lost: (error: DeviceComponentServiceError) => void,
   ) {
     OpenCall.all.add(this)
     this.goOn()
@@ -24,7 +28,7 @@ export class OpenCall {
     for (const call of OpenCall.all) {
       if (!isMeant(call.action)) continue
       call.patience = Patience.WATCH_CANCEL
-      call.lostAs = DeviceComponentErrorCode.CANCEL
+      call.lostAs = new DeviceComponentServiceError(DeviceComponentErrorCode.CANCEL)
       call.goOn()
     }
   }

@@ -121,3 +121,10 @@ export class DeviceComponentServiceError {
     return nativeCodes.get(errorCode) ?? DeviceComponentErrorCode.UNKNOWN_ERROR
   }
 }
+
+/** Nothing came for minutes. Whoever asks again waits as long again. */
+export class WatchSilence extends DeviceComponentServiceError {
+  constructor() {
+    super(DeviceComponentErrorCode.CONNECTION_TIMEOUT)
+  }
+}

@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { DeviceComponentErrorCode as Code } from '@/domain/entity/error/DeviceComponentServiceError'
 import { withWatch } from '@sandbox/watch/withWatch'
 import { DeviceManagerImplement } from './DeviceManagerImplement'
 
-const { its, datastore, main, watch, ask, pair, connect, fault } = withWatch()
+const { its, datastore, main, watch, ask, pair, connect, fault, asked } = withWatch()
 
 const failure = (errorCode: number) => [null, expect.objectContaining({ errorCode })]
 const keep = (manager = watch.manager) => ask((...callbacks) => manager.startPermanentConnection(...callbacks))
@@ -25,6 +25,19 @@ test('a watch that can’t stay connected isn’t even sought', async () => {
   await pair('RK-200')
   its.phone.watches.setInRange(false)
   await expect(keep()).rejects.toEqual(failure(Code.COMMAND_INVALID_OPERATION))
+})
+
+test('a watch that says nothing for two minutes is given up', async () => {
+  await pair('T-60')
+  const before = asked('getFirmwareInformation').length
+  fault({ action: 'getFirmwareInformation', times: 3, effect: 'silence' })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const answer = ask((...callbacks) => watch.manager.getDeviceFirmwareInformationData(...callbacks))
+  const given = expect(answer).rejects.toEqual(failure(Code.CONNECTION_TIMEOUT))
+  await vi.advanceTimersByTimeAsync(120_000)
+  vi.useRealTimers()
+  await given
+  expect(asked('getFirmwareInformation')).toHaveLength(before + 1)
 })
 
 test('the other page follows when the user changes the watch, and when there is none any more', async () => {

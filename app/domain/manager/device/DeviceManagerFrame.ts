@@ -2,6 +2,7 @@ import type { DatastoreComponentServiceError } from '@/domain/entity/error/Datas
 import {
   DeviceComponentErrorCode,
   DeviceComponentServiceError,
+  WatchSilence,
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { asPromise, type Operation } from '@/gateway/ask'
@@ -33,11 +34,12 @@ export class DeviceManagerFrame {
 
   constructor(protected readonly datastoreComponentService: DatastoreComponentServiceImplement) {}
 
-  /** Tries again at once, unless it was cancelled. */
+  /** Tries again at once, unless it was cancelled or there is nobody to answer. */
   protected retry(attempt: (failed: LinkFailure) => void, giveUp: LinkFailure, retries = this.RETRY_COUNT): void {
     let left = retries
     const failed: LinkFailure = (error) => {
-      if (left === 0 || error.errorCode === DeviceComponentErrorCode.CANCEL) return giveUp(error)
+      const isEnd = error.errorCode === DeviceComponentErrorCode.CANCEL || error instanceof WatchSilence
+      if (left === 0 || isEnd) return giveUp(error)
       left--
       attempt(failed)
     }
