@@ -81,7 +81,9 @@ function makeHour(start: DateTime, habit: readonly State[], chance: Chance): Mea
   const pulse = minutes.map((state) => state.pulse + chance.whole(-4, 4))
   const pitch = minutes.map((state) => state.pitch && state.pitch + chance.whole(-8, 8))
   const step = pitch.reduce((sum, steps) => sum + steps, 0)
-  const secondsIn = (lower: number, upper: number) => 60 * pulse.filter((rate) => rate >= lower && rate < upper).length
+  // Zones count while somebody is on the move, not while they sleep or sit.
+  const moved = pulse.filter((_, minute) => [walking, exercising].includes(minutes[minute]))
+  const secondsIn = (lower: number, upper: number) => 60 * moved.filter((rate) => rate >= lower && rate < upper).length
   const secondsOf = (...wanted: State[]) => 60 * minutes.filter((state) => wanted.includes(state)).length
   const exertion = pulse.reduce((sum, rate) => sum + Math.max(rate - 90, 0), 0)
   return {
