@@ -68,14 +68,16 @@ test('who logs in with the phone’s browser returns to the app with a code', as
   await expect.poll(() => inApp(page, 'document.title')).toBe('1 a b true')
 })
 
-test('notices slide in over the app', async () => {
+test('notices slide in over the app, and away again', async () => {
   const page = await open()
   await page.frameLocator('#main').locator('.launch').waitFor()
-  await inApp(
-    page,
-    `nativeShell.exec(() => {}, () => {}, 'AppNotification', 'pushNotification', ['3', null, '8,000 steps!'])`,
-  )
-  const notice = page.getByRole('button', { name: '8,000 steps!' })
+  const push = (text: string) =>
+    inApp(page, `nativeShell.exec(() => {}, () => {}, 'AppNotification', 'pushNotification', ['3', null, '${text}'])`)
+  await push('8,000 steps!')
+  const notice = page.getByRole('button', { name: 'steps!' })
   await notice.click()
+  await notice.waitFor({ state: 'detached' })
+  await push('9,000 steps!')
+  await notice.evaluate((banner) => banner.getAnimations().forEach((one) => one.finish()))
   await notice.waitFor({ state: 'detached' })
 })
