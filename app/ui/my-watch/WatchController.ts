@@ -1,6 +1,7 @@
 import type { Scope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import { after } from '@/base/timers'
+import { translate } from '@/base/translation'
 import myWatch from '@/domain/usecase/my-watch/module'
 import { categoryList, type MenuCategory, type MenuItem, type SettingsItem } from '@/domain/usecase/my-watch/watchMenu'
 import type { WatchUseCaseServiceImplement } from '@/domain/usecase/my-watch/WatchUseCaseServiceImplement'
@@ -67,6 +68,7 @@ export class WatchController {
   /** What stands beside the caption. */
   getValue({ view }: MenuItem): string | null {
     if (view === 'firmware') return this.tmpVersion ?? this.useCase.firmwareVersion
+    if (view === 'syncactivitydata') return this.useCase.isUploadingActivity() ? translate('PRG_SYNC') : null
     return view === 'cancelpairing' ? deviceName(this.useCase.modelName) : null
   }
 

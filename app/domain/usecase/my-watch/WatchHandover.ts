@@ -58,6 +58,11 @@ export class WatchHandover {
     return this.bTransmitting
   }
 
+  /** The background page is busy with it, and the user can go on. */
+  isUploadingActivity(): boolean {
+    return this.bUploadingActivity
+  }
+
   isSupportedPermanentConnection(): boolean {
     return this.deviceManager.isSupportedPermanentConnection()
   }
