@@ -21,7 +21,7 @@ export const Patience = {
   WATCH_CANCEL: 10_000,
   /** Ten thousand workouts can be deleted in one request. */
   DELETION: 120_000,
-  /** For what a start of the app wants from the web, but can do without. */
+  /** For what a start of the app would like to have, but can do without. */
   START: 5000,
   /** A step may wait for several answers of the web. An end of the synchronisation that hasn't come by then was lost. */
   SYNC_END: 180_000,

@@ -52,17 +52,22 @@ test('who has no weight yet is asked before anything else, and the wish to pair 
   expect([await start(), await start()]).toEqual(['/height-and-weight-input', '/pairing'])
 })
 
-test('who is known here doesn’t wait for a web that takes its time', async () => {
+test('who is known here doesn’t wait for a web that takes its time, nor for anything else', async () => {
   await main(datastore.setInitializeCompleted, true)
+  await main(datastore.setActivityGoalInfo, web.user, { date: '2024-05-01', goalSteps: 9000 })
   await start()
-  its.page.run(() => of.registry.get('VersionService').updatePrevious())
-  const held = ['/application_config/', '/wellness_basic_info/', '/body_weights/', '/advertisements/'].map((path) =>
-    web.cloud.faults.hold(path),
-  )
+  // The user is still being asked, and the other page is in the middle of its work.
+  vi.spyOn(of.registry.get('healthPlatformUseCase'), 'initCooperation').mockReturnValue(new Promise(() => {}))
+  vi.spyOn(of.registry.get('backgroundSyncComponentService'), 'stopBackgroundSync').mockReturnValue()
+  const paths = ['application_config', 'wellness_basic_info', 'body_weights', 'advertisements', 'activity_goals']
   const { setTimeout } = globalThis
   const isForWeb = (milliseconds?: number) => milliseconds === ServerSettings.TIME_OUT
   // Nobody gives the web up before this test would.
   vi.stubGlobal('setTimeout', (act: () => void, time = 0) => setTimeout(act, isForWeb(time) ? 100 * time : time))
-  expect(await start()).toBe('/dashboard')
-  held.forEach(({ release }) => release())
+  for (const first of ['/new-feature-introduction', '/dashboard']) {
+    const held = paths.map((path) => web.cloud.faults.hold(`/${path}/`))
+    expect(await start()).toBe(first)
+    its.page.run(() => of.registry.get('VersionService').updatePrevious())
+    held.forEach(({ release }) => release())
+  }
 })

@@ -117,7 +117,7 @@ export class InitialLocateUseCaseService {
     const userId = this.settings.getUserId()
     try {
       const [goal] = await ask(this.datastore.getActivityGoalInfoList, userId, null, null)
-      if (goal) await ask(this.web.setActivityGoal, userId, goal)
+      if (goal) await Promise.race([ask(this.web.setActivityGoal, userId, goal), delay(Patience.START)])
     } catch (error) {
       console.error('The goals of activity stay on this phone', error)
     }

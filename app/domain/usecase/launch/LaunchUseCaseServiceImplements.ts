@@ -1,3 +1,4 @@
+import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import {
@@ -68,16 +69,16 @@ export class LaunchUseCaseServiceImplements {
     await promised(this.datastore).initialize().catch(startError)
   }
 
-  /** The app works without the phone's health store too. */
+  /** The app works without the phone's health store too, or before the user has allowed it. */
   async initHealthComponent(): Promise<void> {
-    const isReady = await this.healthPlatform.initCooperation(true).then(
-      () => true,
-      () => false,
+    const ready = this.healthPlatform.initCooperation(true).then(
+      () => this.healthPlatform.retryExportHoldingHealthData(),
+      () => {},
     )
-    if (isReady) this.healthPlatform.retryExportHoldingHealthData()
+    await Promise.race([ready, delay(Patience.START)])
   }
 
-  /** Nothing synchronises until a screen allows it. */
+  /** Nothing synchronises until a screen allows it. What goes on may wait for the web, and ends by itself. */
   async initBackgroundSync(): Promise<void> {
     const { runner } = this
     const ends = Promise.all([
@@ -86,7 +87,7 @@ export class LaunchUseCaseServiceImplements {
     ])
     runner.stopBackgroundSync()
     runner.stopAutoAGPSSync()
-    await ends
+    await Promise.race([ends, delay(Patience.START)])
     await asPromise<void>((heard) => runner.setBackgroundSyncPermissionState(Permission.SYNC_START_NG, heard))
     await asPromise<void>((heard) => runner.setAutoAGPSSyncPermissionState(Permission.SYNC_START_NG, heard))
     // When the launch comes again there are screens that have heard nothing of this.
