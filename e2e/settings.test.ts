@@ -31,6 +31,17 @@ const reset = (page: Page, language = 'en') =>
     await get('settingBodyHeightUseCaseService').syncBodyHeightToWebToDB(settings.getUserId(), 168)`,
   )
 
+test('a web that doesn’t answer holds nobody in the settings', async () => {
+  const { page, app } = await start()
+  await page.route(/^http:..[^/]+.cloud./, () => {})
+  for (const screen of ['/application-setting', '/profile-setting']) {
+    await goTo(page, screen)
+    await app.getByRole('status', { name: 'Please wait' }).waitFor()
+    await app.getByRole('button', { name: 'Cancel' }).click()
+    await app.getByRole('button', { name: 'Cancel' }).waitFor({ state: 'detached' })
+  }
+})
+
 test('what is set holds after a restart, and everywhere in the app', async () => {
   const { page, app } = await start()
   const choose = (title: string, option: string) => app.getByLabel(title, { exact: true }).selectOption(option)

@@ -55,13 +55,13 @@ export class ApplicationSettingController extends SettingFormController {
   complete(): Promise<void> {
     return this.whileBusy(async () => {
       await this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
-      super.back()
+      this.leave()
     })
   }
 
   override back(): void {
     this.changeLanguageBack()
-    super.back()
+    this.leave()
   }
 
   isAndroid(): boolean {

@@ -57,7 +57,7 @@ export class ProfileSettingController extends SettingFormController {
     await this.whileBusy(async () => {
       await this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
       await this.bodyHeight.syncBodyHeightToWebToDB(this.settings.getUserId(), this.serviceSetting.height!)
-      this.back()
+      this.leave()
     })
   }
 

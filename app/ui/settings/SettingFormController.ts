@@ -11,6 +11,8 @@ export abstract class SettingFormController {
   serviceSetting = ServiceSetting.createEmpty()
   showIndicator = false
   isShowDialog = false
+  /** Whoever hasn't waited for the web hears no more of it. */
+  private isLeft = false
 
   constructor(
     protected readonly settings: ApplicationSettingCallServiceImplement,
@@ -26,7 +28,16 @@ export abstract class SettingFormController {
   }
 
   back(): void {
-    this.history.pop()
+    this.leave()
+  }
+
+  ended(): void {
+    this.isLeft = true
+  }
+
+  protected leave(): void {
+    if (!this.isLeft) this.history.pop()
+    this.isLeft = true
   }
 
   /** What fails here ends the visit. */
@@ -36,7 +47,7 @@ export abstract class SettingFormController {
       await act()
       this.showIndicator = false
     } catch (error) {
-      this.fail(error)
+      if (!this.isLeft) this.fail(error)
     }
   }
 
@@ -44,7 +55,7 @@ export abstract class SettingFormController {
     this.isShowDialog = true
     void tellOfFailure(this.dialogs, error, this.displayCode).then(() => {
       this.isShowDialog = false
-      this.history.pop()
+      this.leave()
     })
   }
 }

@@ -50,8 +50,9 @@ test('a chosen language shows at once, and lasts only if it is stored', async ()
   await pressBackKey()
   expect([currentLanguage(), pop.mock.calls.length]).toEqual(['en', 1])
 
-  run(() => screen.choose('language', 'ja'))
-  await run(() => screen.complete())
+  const again = await open(() => of.registry.make(ApplicationSettingController))
+  run(() => again.choose('language', 'ja'))
+  await run(() => again.complete())
   expect([currentLanguage(), pop.mock.calls.length]).toEqual(['ja', 2])
   expect(of.registry.get('ApplicationSettingCallService').getLanguage()).toBe('ja')
 })
@@ -66,6 +67,26 @@ test('settings that can’t be stored are lost, and the screen with them', async
   expect(pop).not.toHaveBeenCalled()
   await press('OK')
   expect(pop).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['settings', () => of.registry.make(ApplicationSettingController)],
+  ['profile', () => of.registry.make(ProfileSettingController)],
+])('who doesn’t wait until the web has stored the %s is out at once, and hears no more of it', async (_, make) => {
+  const { faults } = web.cloud
+  for (const isRefused of [true, false]) {
+    pop.mockClear()
+    const screen = await open<ApplicationSettingController | ProfileSettingController>(make)
+    const answer = faults.hold('PUT /1/users/')
+    const saving = run(() => screen.complete())
+    await answer.isReady
+    run(() => screen.back())
+    expect(pop).toHaveBeenCalledTimes(1)
+    if (isRefused) faults.answer('/account/', new Refusal(500, 'internal_server_error'))
+    answer.release()
+    await saving
+    expect([shown(), pop.mock.calls.length]).toEqual([[], 1])
+  }
 })
 
 test('a height that its row objects to is not stored; a good one is there the next time', async () => {
