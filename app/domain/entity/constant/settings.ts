@@ -22,6 +22,9 @@ export enum CountryCode {
   CA = 'CA',
   US = 'US',
 }
+
+/** There the app says nothing about somebody's mind. */
+export const withoutMind: ReadonlySet<CountryCode> = new Set([CountryCode.US, CountryCode.CA])
 export const DEFAULT_COUNTRY_CODE = CountryCode.US
 
 /** The countries of the account platform that the app supports: the same nine. */
