@@ -59,6 +59,13 @@ test.each([
 })
 
 test.each(['W-200', 'Unknown model'])('a %s is let go, and the next watch is another one', async (name) => {
+  const { link } = its.phone.watches
+  const call = link.call.bind(link)
+  // A phone takes its time to let go of a watch.
+  vi.spyOn(link, 'call').mockImplementation((question) => {
+    if (question.action === 'disconnect') setTimeout(() => call(question), 5000)
+    else call(question)
+  })
   const end = pair(name)
   expect(await press('OK')).toEqual(['Orvanta doesn’t support this watch'])
   await end

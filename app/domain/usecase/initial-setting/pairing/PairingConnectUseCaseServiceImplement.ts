@@ -81,7 +81,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     }
     void this.connect(scanned, cancelCallback).then(async (watch) => {
       if (!watch) return
-      if (this.checkTarget(watch)) {
+      if (await this.checkTarget(watch)) {
         const isTheirs = await this.initialize(watch).catch((error) => this.handleError(error, scanned))
         if (isTheirs === false) cancelCallback()
         if (!isTheirs) return
@@ -98,10 +98,10 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     void this.disconnect()
   }
 
-  /** Only one that the app supports may stay. */
-  checkTarget(watch: Connected): boolean {
+  /** Only one that the app supports may stay. Another is gone before the user can pick the next. */
+  async checkTarget(watch: Connected): Promise<boolean> {
     if (isSupported(watch)) return true
-    void this.releasePairing()
+    await this.releasePairing()
     return false
   }
 
