@@ -38,7 +38,7 @@ class CallOutsideBrowser {
     const [method, url] = this.asked
     const signal = this.timeout ? AbortSignal.timeout(this.timeout) : undefined
     const answer = url.startsWith('./')
-      ? new Response(await readFile(url))
+      ? new Response(new Uint8Array(await readFile(url)))
       : await fetch(url, { method, headers: this.headers, body, signal })
     const total = new Blob(body ? [body as BlobPart] : []).size
     if (total) this.upload.onprogress?.({ loaded: total, total })

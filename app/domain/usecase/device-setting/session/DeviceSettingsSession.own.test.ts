@@ -7,7 +7,7 @@ import { changeSetting, settingsOn } from '@sandbox/watch/settingsMemory'
 import { withApp } from '@sandbox/withApp'
 
 const { its, of, press, shown } = withApp()
-const { general, workout, dailyActivity, watchFace, run: running, run_training, general_subset2 } = DeviceSettingType
+const { general, workout, dailyActivity, run: running, run_training } = DeviceSettingType
 
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const get = <Name extends keyof Services>(name: Name): Services[Name] => run(() => of.registry.get(name))
@@ -43,10 +43,15 @@ function calls(action: 'getBinaryData' | 'setBinaryData'): string[] {
   const { journal } = its.phone.watches.link
   const found = journal.filter((call) => call.action === action)
   journal.length = 0
-  return found.map(({ args }) => (args.slice(action === 'getBinaryData' ? 1 : 2) as number[]).map((one) => one.toString(16)).join('/'))
+  return found.map(({ args }) =>
+    (args.slice(action === 'getBinaryData' ? 1 : 2) as number[]).map((one) => one.toString(16)).join('/'),
+  )
 }
 
 const clock = 'systemSetting.time12or24'
+
+const lost = { fail: 3101 } as const
+const fault = (one: (typeof its.phone.watches.link.faults)[number]) => its.phone.watches.link.faults.push(one)
 
 test('what was changed goes to the watch, and nothing else', async () => {
   await pair('T-400')
@@ -57,4 +62,153 @@ test('what was changed goes to the watch, and nothing else', async () => {
   calls('setBinaryData')
   expect(await write()).toBe(true)
   expect([onWatch(clock), calls('setBinaryData')]).toEqual([0, ['2000/0', '2805/0']])
+})
+
+test('a second visit reads only what was changed on the watch', async () => {
+  await pair('T-400')
+  await open(general)
+  expect(calls('getBinaryData')).toEqual(['2805/0', '2012/0', '2013/0', '2120/0', '2820/0'])
+  run(() => session().endDeviceSettings())
+
+  changeOnWatch('physicalInfo.hrWarmingUp.max', 99)
+  run(() => session().resetDeviceUpdateInfo())
+  expect(await run(() => session().isReadDevice(general))).toBe(true)
+  await open(general)
+  expect(calls('getBinaryData')).toEqual(['2000/0', '2120/0'])
+  expect([read('physicalInfo.hrWarmingUp.max'), session().isUpdate()]).toEqual([99, false])
+  run(() => session().endDeviceSettings())
+
+  expect(await run(() => session().isReadDevice(general))).toBe(false)
+  expect([read('physicalInfo.hrWarmingUp.max'), calls('getBinaryData')]).toEqual([99, []])
+})
+
+test('what somebody changes on the watch while it is being read shows at the next visit', async () => {
+  await pair('T-400')
+  const manager = get('deviceManager')
+  const ask = manager.getBinaryData.bind(manager)
+  manager.getBinaryData = (classId, ...rest) => {
+    if (classId === 0x2120) changeOnWatch(clock, 0)
+    ask(classId, ...rest)
+  }
+  await open(general)
+  expect(read(clock)).toBe(1)
+  run(() => session().endDeviceSettings())
+  run(() => session().resetDeviceUpdateInfo())
+  await open(general)
+  expect(read(clock)).toBe(0)
+})
+
+test('marks that can’t be read make no copy good', async () => {
+  await pair('T-400')
+  await open(general)
+  run(() => session().endDeviceSettings())
+  changeOnWatch(clock, 0)
+  run(() => session().resetDeviceUpdateInfo())
+  fault({ action: 'getBinaryData', effect: { answer: '', succeeded: true } })
+  await open(general)
+  expect(read(clock)).toBe(0)
+})
+
+test('wherever the link breaks, another write brings the watch what the screen says', async () => {
+  await pair('T-400')
+  const [hr, light] = ['physicalInfo.hrWarmingUp.max', 'display.lightTiming.button']
+  for (const skip of [0, 1, 2]) {
+    expect(await open(general)).toBe(true)
+    const [oldClock, oldHr] = [Number(read(clock)), Number(read(hr))]
+    edit(clock, 1 - oldClock)
+    edit(hr, oldHr - 1)
+    // Only the marks can be done without, and the manager asks thrice.
+    fault({ action: 'setBinaryData', skip, times: 3, effect: { fail: 4006 } })
+    expect([skip, await write()]).toEqual([skip, skip === 0])
+    if (skip > 0) {
+      // The watch may have taken it before the link broke.
+      edit(clock, oldClock)
+      edit(hr, oldHr)
+      expect(session().isUpdate()).toBe(true)
+      edit(light, 0)
+      expect(await write()).toBe(true)
+    }
+    expect([clock, hr, light].map(onWatch)).toEqual([clock, hr, light].map(read))
+    run(() => session().endDeviceSettings())
+    run(() => session().resetDeviceUpdateInfo())
+  }
+})
+
+test('a lost connection is made again for the next write', async () => {
+  await pair('T-400')
+  await open(general)
+  edit(clock, 0)
+  fault({ action: 'setBinaryData', skip: 1, effect: lost })
+  expect(await write()).toBe(false)
+  expect(await write()).toBe(true)
+  expect(onWatch(clock)).toBe(0)
+})
+
+test('further settings come without touching the edits, which can still be taken back', async () => {
+  await pair('T-400')
+  await open(workout)
+  edit('measure.common.autoPause', 0)
+  expect(await run(() => session().addSettingData(running))).toBe(true)
+  expect(await run(() => session().addSettingData(run_training))).toBe(true)
+  expect([read('measure.common.autoPause'), session().isUpdate()]).toEqual([0, true])
+  expect([1, 2, 3].map((set) => read(`lap.name_index:runNo${set}`))).toEqual(['Lap 1', 'Lap 2', 'Lap 3'])
+  edit('measure.common.autoPause', 1)
+  expect(session().isUpdate()).toBe(false)
+})
+
+test('a storage that is full leaves no old copy that counts as good', async () => {
+  await pair('T-400')
+  await open(general)
+  run(() => session().endDeviceSettings())
+  changeOnWatch(clock, 0)
+  run(() => session().resetDeviceUpdateInfo())
+  const setItem = localStorage.setItem.bind(localStorage)
+  vi.spyOn(localStorage, 'setItem').mockImplementation((key: string, value: string) => {
+    if (key.endsWith('device-settings-cache')) throw new DOMException('full', 'QuotaExceededError')
+    setItem(key, value)
+  })
+  await open(general)
+  run(() => session().endDeviceSettings())
+  expect(await run(() => session().isReadDevice(general))).toBe(true)
+  await open(general)
+  expect(read(clock)).toBe(0)
+})
+
+test('a read that is cancelled leaves nothing open, and says so', async () => {
+  await pair('T-400')
+  fault({ action: 'getBinaryData', skip: 2, effect: 'silence' })
+  const reading = open(general)
+  const { journal } = its.phone.watches.link
+  await vi.waitUntil(() => journal.filter(({ action }) => action === 'getBinaryData').length === 3)
+  await press('Cancel')
+  expect(await press('OK')).toEqual(['The settings weren’t read'])
+  expect([await reading, session().isShowModal(), read(clock)]).toEqual([false, false, ''])
+  expect(await open(dailyActivity)).toBe(true)
+})
+
+const types = [0, 1, 2, 3, ...Array.from({ length: 13 }, (_, sport) => 100 + sport), 200, 201, 202, 301, 302]
+const models = [
+  'RK-200',
+  'RK-220',
+  'RK-500',
+  'RK-600',
+  'RK-620',
+  'RK-700',
+  'RK-750',
+  'T-20',
+  'T-27',
+  'T-60',
+  'T-400',
+  'T-447',
+]
+test.each(models)('all settings of a %s open unchanged, and one of them comes back as it was set', async (name) => {
+  await pair(name)
+  expect(await open(general)).toBe(true)
+  for (const type of types) expect([type, await run(() => session().addSettingData(type))]).toEqual([type, true])
+  expect(session().isUpdate()).toBe(false)
+  edit(clock, 0)
+  expect(await write()).toBe(true)
+  run(() => session().endDeviceSettings())
+  await open(general)
+  expect([onWatch(clock), read(clock)]).toEqual([0, 0])
 })
