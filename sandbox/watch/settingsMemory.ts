@@ -16,8 +16,8 @@ import {
   type WrittenLayout,
 } from '@/domain/usecase/device-setting/definitions/DataStoreServiceImplement'
 import { DataClassDtoServiceImplement } from '@/domain/usecase/device-setting/session/DataClassDtoServiceImplement'
-import type { Model } from './catalogue'
-import { changesClass, type Watch } from './state'
+import type { Entry } from './Drawer'
+import { changesClass } from './state'
 
 // The settings of a simulated watch have the layouts that the app knows them by.
 
@@ -29,9 +29,9 @@ const nameOf = ({ classId, index }: DataClassHeader) => `${classId}/${index}`
 const asText = (binaries: readonly DataClassBinaryData[]) =>
   Object.fromEntries(binaries.map((one) => [nameOf(one), Buffer.from(one.body).toString('base64')]))
 
-/** The classes that the app may ask this model for. */
-function classesOf({ name, firmwareVersion }: Model): DataClassHeader[] {
-  const file = getJSONFileName(SettingsFileType.dclsid, name, firmwareVersion)
+/** The classes that the app may ask this watch for. */
+function classesOf({ model, watch }: Entry): DataClassHeader[] {
+  const file = getJSONFileName(SettingsFileType.dclsid, model.name, watch.firmware.version)
   if (!file) return []
   const [{ buttonList }] = read<[{ buttonList: { dataClassList: DataClassHeader[] }[] }]>(file)
   const all = buttonList.flatMap(({ dataClassList }) => dataClassList)
@@ -41,11 +41,12 @@ function classesOf({ name, firmwareVersion }: Model): DataClassHeader[] {
 const made = new Map<string, Readonly<Record<string, string>>>()
 
 /** As they leave the factory: Base64 by class id and index. */
-export function firstSettings(model: Model): Readonly<Record<string, string>> {
-  const known = made.get(model.name)
+export function firstSettings(entry: Entry): Readonly<Record<string, string>> {
+  const name = `${entry.model.name} ${entry.watch.firmware.version}`
+  const known = made.get(name)
   if (known) return known
   const settings = new DataClassDtoServiceImplement()
-  const formats = new DataClassFormatVo(allLayouts(), classesOf(model))
+  const formats = new DataClassFormatVo(allLayouts(), classesOf(entry))
   const values = formats.getAll().flatMap(({ classId, index, headerDataCellList }) =>
     headerDataCellList.map((cell) => {
       const place = { classId, index, arrayIndex: 0, key: cell.key }
@@ -57,20 +58,14 @@ export function firstSettings(model: Model): Readonly<Record<string, string>> {
   const first = asText(settings.getDataClassSerialData())
   // Nobody has made these sets yet.
   for (const format of formats.getAll()) if (format.addKey) first[nameOf(format)] = ''
-  made.set(model.name, first)
+  made.set(name, first)
   return first
 }
 
 /** What a hand sees that looks through the settings on the watch itself. */
-export function settingsOn({
-  model,
-  watch,
-}: {
-  readonly model: Model
-  readonly watch: Watch
-}): DataClassDtoServiceImplement {
-  const all = { ...firstSettings(model), ...watch.settings }
-  const classes = classesOf(model).map(({ classId, index }) => ({
+export function settingsOn(entry: Entry): DataClassDtoServiceImplement {
+  const all = { ...firstSettings(entry), ...entry.watch.settings }
+  const classes = classesOf(entry).map(({ classId, index }) => ({
     classId,
     index,
     body: new Uint8Array(Buffer.from(all[`${classId}/${index}`], 'base64')),
@@ -81,7 +76,7 @@ export function settingsOn({
 }
 
 /** A hand changes a setting on the watch, which marks its class. The key is one of a definition file. */
-export function changeSetting(entry: Parameters<typeof settingsOn>[0], uniqueKey: string, value: SettingValue): void {
+export function changeSetting(entry: Entry, uniqueKey: string, value: SettingValue): void {
   const settings = settingsOn(entry)
   const dataKey = dataClassUniqueKeyConvert(uniqueKey)
   settings.setValue(dataKey, value)

@@ -21,8 +21,6 @@ export interface Wish {
   /** A value outside goes to the nearer one. Without them everything that fits into the bytes is right. */
   readonly limits?: Limits
   readonly step?: number
-  /** Right too, though outside the limits. */
-  readonly or?: number
   /** In a new watch and in a new record of a list. */
   readonly first?: number
   readonly measure?: Measure
@@ -100,17 +98,17 @@ function place(cells: readonly Cell[]): { readonly cells: WrittenCells; readonly
   return { cells: written, size }
 }
 
-function limitsOf({ limits, step, or, first, measure, limitedBy, bytes }: Cell): Partial<ValidateItemInterface>[] {
-  const [min, max] = limits ?? [undefined, 256 ** Math.min(bytes || 1, 2) - 1]
-  const common = {
-    default: first,
-    dynamicValid: limitedBy,
-    selectList: or === undefined ? undefined : [or],
+function limitsOf({ limits, step, first, measure, limitedBy, bytes }: Cell): Partial<ValidateItemInterface>[] {
+  const common = { default: first, dynamicValid: limitedBy }
+  // The watch forgets what a setting would be while another one hides it. It then begins anew.
+  const correct = !bytes && first !== undefined ? Correct.default : Correct.minMax
+  if (!measure) {
+    const [min, max] = limits ?? [undefined, 256 ** Math.min(bytes || 1, 2) - 1]
+    return [{ min, max, step, correct: limits && correct, ...common }]
   }
-  if (!measure) return [{ min, max, step, correct: limits && Correct.minMax, ...common }]
-  return measure.units.map(({ unit, shown: unitConvert, limits: [least, most], step: finest }) => {
-    const own = { validateId: unit, unitConvert, min: least, max: most, step: finest }
-    // What isn't in one of the units can't be put right in it.
-    return Object.assign(own, { correct: unit ? Correct.minMax : undefined }, common)
+  return measure.units.map(({ unit, shown: unitConvert, limits: [min, max], step: finest }) => {
+    const own = { validateId: unit, unitConvert, min, max, step: finest }
+    // Degrees are the same everywhere, and any of them is right.
+    return Object.assign(own, { correct: unit ? correct : undefined }, common)
   })
 }

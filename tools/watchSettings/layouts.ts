@@ -183,7 +183,7 @@ const sport = of('measure.individual', [
   byte('autoLap', { limits: [0, 2] }),
   byte('hrAlarm.info', onOff),
   word('metronome', { converts: Convert.metronome }),
-  shown('metronome.value', { limits: [100, 240], or: 0, first: 180, in: MeasuredIn.beats }),
+  shown('metronome.value', { limits: [100, 240], first: 180, in: MeasuredIn.beats }),
   shown('metronome.onOff', onOff),
   byte('poolSize.unit', onOff),
   long('poolSize', { measure: poolLength, first: 25 }),
@@ -215,7 +215,7 @@ const part = (time: Cell) => [
   long('distance', { measure: kilometres, first: 1 }),
 ]
 const section = part(word('time', { limits: [10, 5999], first: 300 }))
-const rangeOfPace = { limits: [5, 60] } as const
+const rangeOfPace = { limits: [5, 59], first: 10 } as const
 
 const laps = ofSet('lap', [byte('timing', onOff), shown('type', { limits: [0, 2], converts: Convert.autoLap })])
 
@@ -248,13 +248,13 @@ const paces = ofSet('targetPace', [
   byte('timing', onOff),
   word('range', { converts: Convert.targetPaceRange }),
   shown('range.onOff', onOff),
-  shown('range.time', { ...rangeOfPace, or: 0, limitedBy: Limit.targetPaceRangeUpperLimit }),
+  shown('range.time', { ...rangeOfPace, limitedBy: Limit.targetPaceRangeUpperLimit }),
 ])
 const speeds = ofSet('targetSpeed', [
   byte('timing', onOff),
   word('range', { converts: Convert.targetSpeedRange }),
   shown('range.onOff', onOff),
-  shown('range.speed', { limits: [0, 10], limitedBy: Limit.targetSpeedRangeUpperLimit }),
+  shown('range.speed', { limits: [1, 10], first: 2, limitedBy: Limit.targetSpeedRangeUpperLimit }),
 ])
 const races = ofSet('race', [
   byte('alarm.method', onOff),

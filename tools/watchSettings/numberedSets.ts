@@ -60,7 +60,7 @@ const phase = (part: 'Sprint' | 'Rest', keyOfSet: KeyOf, hasGoals: boolean): Row
   ]
   const length = section(key, Rule[`interval${part}MethodTime`], Rule[`interval${part}MethodDistance`])
   const rows = [...length, ...(hasGoals ? goals : [])]
-  return [header(part), ...rows.map((one) => Object.assign({}, one, { name: `${name}.${one.name}` }))]
+  return [header(part), ...rows.map((one) => Object.assign({}, one, { name: `${name}-${one.name}` }))]
 }
 
 const kinds = {

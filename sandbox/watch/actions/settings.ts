@@ -3,9 +3,9 @@ import { firstSettings, fitsClass } from '@sandbox/watch/settingsMemory'
 import { changesClass } from '@sandbox/watch/state'
 import { isBelow, type Actions, type Asked } from './Asked'
 
-const memoryOf = ({ watch, model }: Asked): Readonly<Record<string, string | undefined>> => ({
-  ...firstSettings(model),
-  ...watch.settings,
+const memoryOf = (asked: Asked): Readonly<Record<string, string | undefined>> => ({
+  ...firstSettings(asked),
+  ...asked.watch.settings,
 })
 
 export const settings: Actions = {
