@@ -1,4 +1,5 @@
 import { defineConfig } from 'vitest/config'
+import { patience } from './tools/patience.ts'
 import { alias, define, pagePlugins } from './vite.config.ts'
 
 // Mistakes with offsets show only far from universal time.
@@ -8,37 +9,47 @@ process.env.TZ = 'Asia/Tokyo'
 const shared = () => ({ resolve: { alias }, define: { ...define }, plugins: pagePlugins() })
 const roads = ['e2e/**/*.test.ts']
 const own = ['**/*.own.test.ts']
-// Nobody looks on where nobody can start a test again.
-const retry = process.env.CI ? 2 : 0
-const patient = { retry, setupFiles: 'tools/testSetup.ts', testTimeout: 30_000, hookTimeout: 30_000 }
+const long = ['**/*.long.test.ts']
+const usual = {
+  // Nobody looks on where nobody can start a test again.
+  retry: process.env.CI ? 2 : 0,
+  testTimeout: patience.test,
+  hookTimeout: patience.test,
+  expect: { poll: { timeout: patience.event } },
+}
+const below = { ...usual, setupFiles: 'tools/testSetup.ts' }
+// One set of modules for all files: many times faster, and nothing in them changes what others see.
+const together = { ...below, pool: 'threads', isolate: false } as const
 
 export default defineConfig({
   test: {
     silent: 'passed-only',
     projects: [
-      // One set of modules for all files: many times faster, and nothing here changes what others see.
       {
         ...shared(),
         test: {
           name: 'unit',
           include: ['{app,bgsync,sandbox}/**/*.test.ts'],
-          exclude: own,
-          pool: 'threads',
-          isolate: false,
-          ...patient,
+          exclude: [...own, ...long],
+          ...together,
         },
       },
       // Files that need a document or change what is global have a world of their own.
-      { ...shared(), test: { name: 'own', include: own, ...patient } },
-      // What a person does, in a real browser against the whole sandbox.
+      { ...shared(), test: { name: 'own', include: own, ...below } },
+      // Those that keep a processor busy for many seconds, after all others.
+      {
+        ...shared(),
+        test: { name: 'long', include: long, ...together, testTimeout: patience.longTest, sequence: { groupOrder: 1 } },
+      },
+      // What a person does, in a real browser against the whole sandbox: at the end, one by one.
       {
         ...shared(),
         test: {
           name: 'roads',
           include: roads,
           globalSetup: 'e2e/startApp.ts',
-          retry,
-          testTimeout: 60_000,
+          ...usual,
+          testTimeout: patience.longTest,
           fileParallelism: false,
         },
       },

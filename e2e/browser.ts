@@ -1,6 +1,7 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject } from 'vitest'
 import { findBrowser } from '../tools/findBrowser.mjs'
+import { patience } from '../tools/patience'
 
 /** A browser for the tests of one file. Opens pages of the development server; an error on one fails its test. */
 export function useBrowser(): (path?: string) => Promise<Page> {
@@ -12,6 +13,7 @@ export function useBrowser(): (path?: string) => Promise<Page> {
 
   return async (path = '/') => {
     const page = await browser.newPage({ viewport: { width: 1000, height: 920 } })
+    page.setDefaultTimeout(patience.event)
     page.on('pageerror', (error) => {
       throw error
     })

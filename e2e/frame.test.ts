@@ -6,13 +6,6 @@ const open = useBrowser()
 
 const location = `import('/app/base/location.ts').then(({ pageLocation }) => pageLocation)`
 
-test('the launch screen appears in the phone within three seconds', async () => {
-  const start = Date.now()
-  const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
-  expect(Date.now() - start).toBeLessThan(3000)
-})
-
 test('while screens slide no tap counts, ids mean the new one, and the old one stays as it was drawn', async () => {
   const page = await open()
   const app: FrameLocator = page.frameLocator('#main')

@@ -27,7 +27,7 @@ const findNewest = ({ page }: Hand) =>
     return Math.max(...stored.filter(({ updateStatus }) => updateStatus === 0).map((one) => +one.startDateTime))`,
   ) as Promise<number>
 
-test('what the watch holds comes by itself, and what is recorded later too', { timeout: 120_000 }, async () => {
+test('what the watch holds comes by itself, and what is recorded later too', async () => {
   const hand = await withNewPhone(open)
   const { page, app } = hand
   await page.getByLabel('Model').selectOption('T-60')
@@ -45,5 +45,5 @@ test('what the watch holds comes by itself, and what is recorded later too', { t
   const newest = await findNewest(hand)
   expect(newest).toBeGreaterThan(0)
   await page.getByLabel('Record').selectOption({ index: 1 })
-  await expect.poll(() => findNewest(hand), { timeout: 60_000, interval: 500 }).toBeGreaterThan(newest)
+  await expect.poll(() => findNewest(hand)).toBeGreaterThan(newest)
 })

@@ -75,7 +75,7 @@ test('a new watch gets firmware and satellite data, and makes room for another o
   await pair('RK-700', 'RK-700', '207')
   await refreshSatellites()
   await see('RK-700')
-}, 60_000)
+})
 
 test('the history tells what became of each synchronisation', async () => {
   const { page, app, see, pair } = await start()
@@ -88,11 +88,11 @@ test('the history tells what became of each synchronisation', async () => {
   await pair('T-400', 'T-407', '000304')
   await lookAtDashboard(page)
   await withServices(page, `get('BackgroundSyncUiManagementService').start()`)
-  await expect.poll(countEntries, { timeout: 10_000 }).toBe(1)
+  await expect.poll(countEntries).toBe(1)
   await page.getByLabel('Internet').uncheck()
   // The watch calls the phone by itself.
   await page.getByLabel('Record').selectOption('Pool swim')
-  await expect.poll(countEntries, { timeout: 10_000 }).toBe(2)
+  await expect.poll(countEntries).toBe(2)
   await page.getByLabel('Internet').check()
   await goTo(page, '/sync-info')
   await see('Complete')
@@ -102,4 +102,4 @@ test('the history tells what became of each synchronisation', async () => {
     ['Sending workouts', 'No answer from the service', '50-9000-0001'],
     ['Complete'],
   ])
-}, 60_000)
+})

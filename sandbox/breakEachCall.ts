@@ -4,6 +4,7 @@ import { Deferred } from '@/base/Deferred'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { actions } from '@sandbox/phone/database/actions'
+import { patience } from '../tools/patience'
 import type { Fate } from './fates'
 import type { TransferWorld } from './TransferWorld'
 
@@ -99,7 +100,7 @@ async function checkUnits({ phone }: TransferWorld): Promise<void> {
   const call = (action: string, ...args: unknown[]) =>
     new Promise((resolve) => page.exec(resolve, resolve, 'DatastoreComponent', action, args))
   await call('openDatabase')
-  const isLate = setTimeout(1000, 'late', { ref: false })
+  const isLate = setTimeout(patience.event, 'late', { ref: false })
   expect(await Promise.race([call('setTermsAgreed', true), isLate])).toBeNull()
   page.close()
 }

@@ -16,6 +16,8 @@ import { withWebManager } from '@sandbox/cloud/withWebManager'
 const features = import.meta.glob<Module>('../app/domain/usecase/*/**/module.ts', { import: 'default', eager: true })
 
 const usualSetTimeout = globalThis.setTimeout
+/** From here on it is no pause, but what the app and the phone leave each other, and on a busy machine they need it. */
+const PATIENCE = 5000
 
 /** What a dialog shows; of a piece of work also which item is under way. */
 type Shown = MessageDialog & Partial<Pick<ProgressDialog, 'count'>>
@@ -36,7 +38,7 @@ export function withApp() {
 
   beforeEach(async () => {
     vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
-      usualSetTimeout(act, milliseconds / 100, ...given),
+      usualSetTimeout(act, milliseconds < PATIENCE ? milliseconds / 100 : milliseconds, ...given),
     )
     const stored = new Map<string, string>()
     vi.stubGlobal('localStorage', {

@@ -6,8 +6,6 @@ import { promised } from '@/gateway/ask'
 import { hostBackgroundPage } from '@sandbox/phone/runner/hostBackgroundPage'
 import { withApp } from './withApp'
 
-const usualSetTimeout = globalThis.setTimeout
-
 /** The same as `withApp`, for somebody who has paired a watch and whose phone synchronises with it by itself. */
 export function withPairedWatch() {
   const app = withApp()
@@ -20,10 +18,6 @@ export function withPairedWatch() {
   const get = <Name extends keyof Services>(name: Name): Services[Name] => run(() => of.registry.get(name))
 
   beforeEach(() => {
-    // The phone needs its own patience with the background page.
-    vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
-      usualSetTimeout(act, milliseconds / 20, ...given),
-    )
     vi.stubGlobal('document', new EventTarget())
     opened.length = 0
     isSynchronizing = undefined

@@ -1,6 +1,8 @@
 import '@sandbox/CallOutsideBrowser'
 import { vi } from 'vitest'
+import { patience } from './patience'
 
-// Tests wait for what happens. On a busy machine that takes longer, and it isn't wrong.
-const { waitFor } = vi
-vi.waitFor = (act, options = { timeout: 20_000, interval: 10 }) => waitFor(act, options)
+const { waitFor, waitUntil } = vi
+const usual = { timeout: patience.event, interval: 10 }
+vi.waitFor = (act, options = usual) => waitFor(act, options)
+vi.waitUntil = (act, options = usual) => waitUntil(act, options)

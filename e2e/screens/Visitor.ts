@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { patience } from '../../tools/patience'
 import { Person } from '../Person'
 import { withServices } from '../services'
 import { widths, type Eye, type Sight } from './Eye'
@@ -6,7 +7,7 @@ import { holders, type Step } from './stations'
 
 /** What a step waits for may never come. */
 const losePatience = (): Promise<never> =>
-  new Promise((_, fail) => setTimeout(fail, 30_000, new Error('nothing came for half a minute')))
+  new Promise((_, fail) => setTimeout(fail, patience.event, new Error('what it waits for never came')))
 
 /** Somebody who reads one language, goes to every station and looks around. */
 export class Visitor {

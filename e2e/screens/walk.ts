@@ -1,5 +1,6 @@
 import { chromium } from 'playwright-core'
 import { findBrowser } from '../../tools/findBrowser.mjs'
+import { patience } from '../../tools/patience'
 import { serveBuiltApp } from '../serveBuiltApp'
 import { Eye, type Sight } from './Eye'
 import { Visitor } from './Visitor'
@@ -17,7 +18,7 @@ export async function walk(language: string, folder: string, words: readonly str
         setTimeout: (act: () => void, pause?: number, ...given: []) => usual(act, pause === 1000 ? 0 : pause, ...given),
       })
     })
-    page.setDefaultTimeout(5000)
+    page.setDefaultTimeout(patience.event)
     await page.goto(address)
     await page.addStyleTag({ content: '#notifications { display: none }' })
     const isWanted = (station: string) => !words.length || words.some((word) => station.includes(word))

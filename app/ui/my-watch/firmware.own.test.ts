@@ -28,7 +28,7 @@ async function show(): Promise<Type> {
   await vi.waitUntil(() => screen.mode !== Type.FW_UPDATE_NOT_DETECTED || shown().length)
   return screen.mode
 }
-const shows = (mode: Type) => vi.waitFor(() => expect(screen.mode).toBe(mode), { timeout: 4000 })
+const shows = (mode: Type) => vi.waitFor(() => expect(screen.mode).toBe(mode))
 const version = () => its.phone.watches.chosen.watch.firmware.version
 
 /** The user asks for the update. */

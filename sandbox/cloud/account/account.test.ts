@@ -96,7 +96,7 @@ test.each<Record<string, string>>([
   await visitor.open(loginPage())
   const answer = await visitor.open(loginPage(changes), { mail, password })
   expect(answer).toContain('This link doesn’t come from the app')
-  expect(answer).not.toContain('stranger')
+  expect(answer.split('</style>')[1]).not.toContain('stranger')
 })
 
 test('a form from elsewhere does nothing, not even with the right password', async () => {

@@ -66,7 +66,7 @@ function start(build: Fields = {}): GoogleAnalyticsUseCaseServiceImplement {
   })
 }
 const retryInterval = 10 * 60_000
-const hits = (count: number) => vi.waitFor(() => expect(page.hits).toHaveLength(count), { timeout: 5000 })
+const hits = (count: number) => vi.waitFor(() => expect(page.hits).toHaveLength(count))
 const stored = () => Object.keys(localStorage).filter((key) => key.startsWith('gaSendingDataKey')).length
 
 beforeEach(() => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ServerSettings } from '@/base/ServerSettings'
+import { Patience } from '@/base/requestSizes'
 import { routeConfig } from '@/config/routeConfig'
 import { withApp } from '@sandbox/withApp'
 
@@ -60,10 +60,7 @@ test('who is known here doesn’t wait for a web that takes its time, nor for an
   vi.spyOn(of.registry.get('healthPlatformUseCase'), 'initCooperation').mockReturnValue(new Promise(() => {}))
   vi.spyOn(of.registry.get('backgroundSyncComponentService'), 'stopBackgroundSync').mockReturnValue()
   const paths = ['application_config', 'wellness_basic_info', 'body_weights', 'advertisements', 'activity_goals']
-  const { setTimeout } = globalThis
-  const isForWeb = (milliseconds?: number) => milliseconds === ServerSettings.TIME_OUT
-  // Nobody gives the web up before this test would.
-  vi.stubGlobal('setTimeout', (act: () => void, time = 0) => setTimeout(act, isForWeb(time) ? 100 * time : time))
+  Object.assign(Patience, { START: 100 })
   for (const first of ['/new-feature-introduction', '/dashboard']) {
     const held = paths.map((path) => web.cloud.faults.hold(`/${path}/`))
     expect(await start()).toBe(first)

@@ -16,9 +16,7 @@ async function show(name: string): Promise<void> {
   await run(() => service().init())
 }
 const tap = (view: string) => run(() => service().locate(view))
-/** Whole runs take longer than a screen. */
-const patience = { timeout: 25_000 }
-const settle = () => vi.waitUntil(() => !service().isTransmitting(), patience)
+const settle = () => vi.waitUntil(() => !service().isTransmitting())
 
 /** A background run that waits for an answer of the web. */
 async function startRun() {
@@ -59,7 +57,7 @@ test('a screen gets the watch for itself, and what it has interrupted goes on af
   expect([opened, permission()]).toEqual([['/agps'], Permission.SYNC_START_NG])
   const before = uploaded()
   await run(() => service().init())
-  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length), patience)
+  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
   expect(before).toBeLessThan(uploaded())
 })
 
@@ -75,7 +73,7 @@ test('activity is fetched at once, without the workouts, and then the phone goes
   its.phone.watches.fill('week')
   expect(tap('syncactivitydata')).toBe(false)
   await settle()
-  await vi.waitFor(() => expect(permission()).toBe(Permission.SYNC_START_OK), patience)
+  await vi.waitFor(() => expect(permission()).toBe(Permission.SYNC_START_OK))
   expect(web.cloud.journal.join()).toContain('POST /1/wellness')
   expect([uploaded(), opened]).toEqual([0, []])
 })

@@ -33,4 +33,4 @@ test('somebody has a year behind them, which outlives a restart', async () => {
   const again = await serveUser({ hasPast: true, database })
   expect(await again.ask('GET /1/halcyx/~/workout_count/')).toEqual(count)
   await again.stop()
-}, 30_000)
+})
