@@ -1,11 +1,12 @@
 import { defineModule } from '@/base/registry'
 import map from '@/domain/usecase/map/module'
+import picker from '@/domain/usecase/shared/picker/module'
 import { WorkoutCalendarDispModeUseCaseServiceImplement } from './WorkoutCalendarDispModeUseCaseServiceImplement'
 import { WorkoutCalendarTermsDataUseCaseServiceImplement } from './WorkoutCalendarTermsDataUseCaseServiceImplement'
 import { WorkoutCalendarUseCaseServiceImplement } from './WorkoutCalendarUseCaseServiceImplement'
 
 export default defineModule('app.domain.usecase.calendar', {
-  needs: [map],
+  needs: [map, picker],
   services: {
     workoutCalendarUseCaseService: WorkoutCalendarUseCaseServiceImplement,
     workoutCalendarTermsDataUseCaseService: WorkoutCalendarTermsDataUseCaseServiceImplement,
