@@ -40,3 +40,15 @@ test('names are what the watch can write', () => {
   expect(['Lap 1', 'a_B.c-9', 12, ' '].every(isSettingTitleCompatibleCharacter)).toBe(true)
   expect(['', 'é', 'a,b', 'a\n', 'ラップ'].some(isSettingTitleCompatibleCharacter)).toBe(false)
 })
+
+test('the names that laps have from the start can be written on the watch, whatever the language', () => {
+  const tables = import.meta.glob<Record<string, string>>('/resource/i18n/*/locale.json', {
+    import: 'default',
+    eager: true,
+  })
+  const names = Object.values(tables).flatMap((texts) =>
+    [1, 2, 3].map((set) => texts[`STR_DEVSET_MEASUREMENT_SETTINGS_AUTO_LAP_SET${set}`]),
+  )
+  expect(names).toHaveLength(12)
+  expect(names.filter((name) => !isSettingTitleCompatibleCharacter(name))).toEqual([])
+})

@@ -85,11 +85,11 @@ test('a second visit reads only what was changed on the watch', async () => {
 test('what somebody changes on the watch while it is being read shows at the next visit', async () => {
   await pair('T-400')
   const manager = get('deviceManager')
-  const ask = manager.getBinaryData.bind(manager)
-  manager.getBinaryData = (classId, ...rest) => {
+  const { getBinaryData } = manager
+  vi.spyOn(manager, 'getBinaryData').mockImplementation((classId, ...rest) => {
     if (classId === 0x2120) changeOnWatch(clock, 0)
-    ask(classId, ...rest)
-  }
+    getBinaryData(classId, ...rest)
+  })
   await open(general)
   expect(read(clock)).toBe(1)
   run(() => session().endDeviceSettings())
