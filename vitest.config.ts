@@ -29,7 +29,7 @@ export default defineConfig({
         ...shared(),
         test: {
           name: 'unit',
-          include: ['{app,bgsync,sandbox}/**/*.test.ts'],
+          include: ['{app,bgsync,sandbox,tools}/**/*.test.ts'],
           exclude: [...own, ...long],
           ...together,
         },
