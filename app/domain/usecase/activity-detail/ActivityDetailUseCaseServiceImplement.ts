@@ -1,11 +1,13 @@
+import { openBrowser } from '@/base/browser'
 import { DateTime, isoDay, localDate } from '@/base/dates'
+import { ServerSettings } from '@/base/ServerSettings'
+import { translate } from '@/base/translation'
 import type { ActivityDisplaySettingDataServiceImplement } from '@/domain/data/days/ActivityDisplaySettingDataServiceImplement'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ActivitySharedServiceImplement } from '@/domain/usecase/shared/activity/ActivitySharedServiceImplement'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { ActivityDisplaySettingModel } from './ActivityDisplaySettingModel'
@@ -44,12 +46,11 @@ export class ActivityDetailUseCaseServiceImplement {
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
   ) {}
 
-  /** The day with which a visit begins. What the screen was opened with counts only once, not on a return to it. */
+  /** The day with which a visit begins: on a return from an input that on which it was left. */
   initTermReferenceDate(selectedDate?: string): DateTime {
-    this.history.clearCurrecntRouteQuery()
     const kept = this.history.currentRouteStateObject()
-    const selected = selectedDate ? localDate(selectedDate) : null
-    return selected ?? (kept instanceof DisplayHistory ? kept.termReferenceDate : DateTime.local())
+    if (kept instanceof DisplayHistory) return kept.termReferenceDate
+    return (selectedDate && localDate(selectedDate)) || DateTime.local()
   }
 
   back(): void {
@@ -69,9 +70,14 @@ export class ActivityDetailUseCaseServiceImplement {
     return true
   }
 
-  openCalendarModal(choose: (day: DateTime) => void, closeAction: Action, showDay: DateTime): void {
+  /** Explains why the steps of another source are hidden. */
+  showHowHiddenSimpleActivity(): void {
+    openBrowser(ServerSettings.Portal.DOMAIN + translate('URL_DAILY_ACTIVITY-000'), '_blank', 'location=yes')
+  }
+
+  openCalendarModal(choose: (day: DateTime) => void, showDay: DateTime): void {
     const coloring = new DailyActivityColoringLogic(6, this.datastore, this.settings.getUserId())
-    this.calendar.openCalendarModal(choose, closeAction, showDay, coloring)
+    this.calendar.openCalendarModal(choose, () => {}, showDay, coloring)
   }
 
   async getActivityDisplaySettingModel(): Promise<ActivityDisplaySettingModel> {

@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers())
 function open(mode: ActivityDetailDispModeType, day: string, weekdayId = MONDAY, today = '2024-03-20'): ShownTerm {
   vi.useFakeTimers({ now: localDate(today)!.set({ hour: 9 }).toJSDate(), toFake: ['Date'] })
   const shown = new ShownTerm(localDate(day)!, weekdayId)
-  shown.showAs(mode)
+  shown.showAs(mode as ShownTerm['mode'])
   return shown
 }
 

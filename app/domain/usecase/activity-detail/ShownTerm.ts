@@ -4,6 +4,8 @@ import { ActivityDetailDispModeType, getStartWeekByInterval, OLD_DATE, termAroun
 
 const { DISP_MODE_DAY, DISP_MODE_WEEK, DISP_MODE_MONTH } = ActivityDetailDispModeType
 
+type ShownMode = Exclude<ActivityDetailDispModeType, ActivityDetailDispModeType.DISP_MODE_CUSTOM>
+
 export enum TermMove {
   PREVIOUS = -1,
   NEXT = 1,
@@ -11,7 +13,7 @@ export enum TermMove {
 
 /** The day, week or month that somebody looks at, and where they can go from there. */
 export class ShownTerm {
-  private shownMode = DISP_MODE_DAY
+  private shownMode: ShownMode = DISP_MODE_DAY
 
   constructor(
     /** The first day of a week. In a month the day stays, for whoever goes on to a shorter term. */
@@ -19,7 +21,7 @@ export class ShownTerm {
     private readonly weekdayId: WeekdayId,
   ) {}
 
-  get mode(): ActivityDetailDispModeType {
+  get mode(): ShownMode {
     return this.shownMode
   }
 
@@ -39,7 +41,14 @@ export class ShownTerm {
     return { term, year: formatDate(days[0], 'YYYY') }
   }
 
-  showAs(mode: ActivityDetailDispModeType): void {
+  /** The same kind of term around another day. */
+  around(day: DateTime): ShownTerm {
+    const other = new ShownTerm(day, this.weekdayId)
+    other.shownMode = this.mode
+    return other
+  }
+
+  showAs(mode: ShownMode): void {
     this.shownMode = mode
     this.jumpTo(this.reference)
     if (isoDay(this.reference) < OLD_DATE) this.shownReference = localDate(OLD_DATE)!

@@ -2,6 +2,7 @@ import { translate } from '@/base/translation'
 import { COMMONLIMIT } from '@/domain/entity/constant/limits'
 import { LanguageCode, TimeStyle, WeekdayId } from '@/domain/entity/constant/settings'
 import { DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
+import type { ActivityMode } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { drawAxisBelow, drawAxisBeside, drawBars, drawFlag, drawLevel, drawPill } from './draw'
 import { linear, slots, type Margin, type Range, type Scale } from './plot'
@@ -14,7 +15,7 @@ declare module '@/base/registry' {
 }
 
 export type GraphId = 'step' | 'calorie' | 'sleep' | 'exercise' | 'mind'
-export type GraphMode = 'day' | 'week' | 'month' | '1month' | '3month' | '1year'
+export type GraphMode = ActivityMode | '1month' | '3month' | '1year'
 type SideMargin = Pick<Margin, 'left' | 'right'>
 
 export interface BarPoint {

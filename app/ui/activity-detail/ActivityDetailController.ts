@@ -1,0 +1,112 @@
+import { localDate } from '@/base/dates'
+import type { Parameters } from '@/base/location'
+import { withoutMind } from '@/domain/entity/constant/settings'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
+import type { ActivityDetailDataUseCaseServiceImplement } from '@/domain/usecase/activity-detail/ActivityDetailDataUseCaseServiceImplement'
+import type { ActivityDetailUseCaseServiceImplement } from '@/domain/usecase/activity-detail/ActivityDetailUseCaseServiceImplement'
+import type { ActivityDisplaySettingModel } from '@/domain/usecase/activity-detail/ActivityDisplaySettingModel'
+import activityDetail from '@/domain/usecase/activity-detail/module'
+import { ShownTerm, type TermMove } from '@/domain/usecase/activity-detail/ShownTerm'
+import { ActivityDetailDispModeType as Mode } from '@/domain/usecase/activity-detail/terms'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+
+/** By their modes. */
+const tabs = [
+  { title: 'STR_DAILY_ACTIVITY-001', value: Mode.DISP_MODE_DAY, displayCode: DisplayCode.ACTIVITY_DETAIL_DAY },
+  { title: 'STR_DAILY_ACTIVITY-002', value: Mode.DISP_MODE_WEEK, displayCode: DisplayCode.ACTIVITY_DETAIL_WEEK },
+  { title: 'STR_DAILY_ACTIVITY-003', value: Mode.DISP_MODE_MONTH, displayCode: DisplayCode.ACTIVITY_DETAIL_MONTH },
+] as const
+
+/** What somebody did on a day, in a week or in a month. */
+export class ActivityDetailController {
+  static readonly feature = activityDetail
+  static readonly inject = [
+    'activityDetailUseCaseService',
+    'activityDetailDataUseCaseService',
+    'ApplicationSettingCallService',
+    'modalDialogService',
+    'backKeyService',
+  ] as const
+
+  readonly tabs = tabs
+  readonly term: ShownTerm
+  /** Null where nothing is known of the term; not there yet until the first answer. */
+  data?: ActivityDetailData | null
+  /** The earlier term that is shown where nothing is known of the one asked for. */
+  latest?: ShownTerm
+  displaySetting?: ActivityDisplaySettingModel
+  private loads = 0
+
+  constructor(
+    private readonly useCase: ActivityDetailUseCaseServiceImplement,
+    private readonly days: ActivityDetailDataUseCaseServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    backKey: BackKeyService,
+    { selectedDate }: Parameters,
+  ) {
+    this.term = new ShownTerm(useCase.initTermReferenceDate(selectedDate), settings.getWeekdayId())
+    backKey.updateBackKeyDownAction(this.back)
+    void this.load()
+    void useCase.getActivityDisplaySettingModel().then((model) => (this.displaySetting = model))
+  }
+
+  /** An answer that comes later is for nobody. */
+  ended(): void {
+    this.loads++
+  }
+
+  isAvailableMind(): boolean {
+    return !withoutMind.has(this.settings.getCountry())
+  }
+
+  readonly back = () => this.useCase.back()
+
+  readonly showAs = (mode: ShownTerm['mode']) => {
+    this.term.showAs(mode)
+    void this.load()
+  }
+
+  move(move: TermMove): void {
+    this.term.move(move)
+    void this.load()
+  }
+
+  readonly openCalendar = () =>
+    this.useCase.openCalendarModal((day) => {
+      this.term.jumpTo(day)
+      void this.load()
+    }, this.term.reference)
+
+  readonly explainMerge = () => this.useCase.showHowHiddenSimpleActivity()
+
+  readonly edit = async (view: 'sleep' | 'meal') => {
+    await this.useCase.showInputView(view, this.term.reference)
+  }
+
+  readonly switchExerciseGoal = () => {
+    this.displaySetting?.switchDisplayExerciseGoal()
+    if (this.displaySetting) void this.useCase.setActivityDisplaySettingModel(this.displaySetting)
+  }
+
+  /** The former term stays on show until the next one is there. */
+  private async load(): Promise<void> {
+    const load = ++this.loads
+    try {
+      const data = await this.days.getActivityCardData(this.term.days)
+      if (load !== this.loads) return
+      const shown = data ? this.term.around(localDate(data.startDate)!) : this.term
+      this.latest = shown.days.from < this.term.days.from ? shown : undefined
+      this.data = data
+    } catch (error) {
+      if (load !== this.loads) return
+      await tellOfFailure(this.dialogs, error, tabs[this.term.mode].displayCode, { otherwise: dialogOfReading })
+      if (load === this.loads) this.back()
+    }
+  }
+}

@@ -1,0 +1,81 @@
+import { DateType, DateUtil } from '@/domain/entity/graph/forScreens'
+import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
+import {
+  activitySeries,
+  getOffBelowGraph,
+  leastReach,
+  reachOf,
+  type ActivityBar,
+  type BarGraphId,
+} from '@/ui/shared/graph/activityBars'
+import type { ActivityDetailGraphUseCaseServiceImplement } from '@/ui/shared/graph/ActivityDetailGraphUseCaseServiceImplement'
+import { addImage } from '@/ui/shared/graph/draw'
+import { drawStackBarGraph } from '@/ui/shared/graph/drawStackBarGraph'
+import { GraphsUtil, ValueType, type GraphSettings } from '@/ui/shared/graph/GraphsUtil'
+import { margins } from '@/ui/shared/graph/plot'
+
+type Graphs = ActivityDetailGraphUseCaseServiceImplement
+type Goals = NonNullable<GraphSettings['goals']>
+
+/** The bars of a week are as wide as its few days let them be. */
+const barWidth = (width: number, mode: ActivityDetailData['mode']): number => width * 0.0225 * (mode === 'week' ? 3 : 1)
+const pillWidth = (width: number, mode: ActivityDetailData['mode']): number => width * (mode === 'week' ? 0.1 : 0.032)
+
+export function drawSteps(host: HTMLElement, graphs: Graphs, { mode, graphData, goalData }: ActivityDetailData): void {
+  const { clientWidth: width, clientHeight: height } = host
+  const margin = margins.activity(width)
+  const image = addImage(host, { width, height })
+  const points = graphs.getGraphData('step', graphData)
+  graphs.setTargetValue('step', goalData)
+  const x = graphs.getBarScaleX(margin, width, points)
+  const y = graphs.getScaleY(margin.top, height, mode, points)
+  graphs.createTodayBar(image, pillWidth(width, mode), margin.top, height, mode, x)
+  graphs.createAxisX(image, 5, margin.top, height, mode, x)
+  graphs.createAxisY(image, margin, width, y, mode, 'step')
+  graphs.createBarGraph(image, barWidth(width, mode), x, y, points)
+  // The goal is one for a whole day.
+  if (mode === 'day') return
+  graphs.createGoalLine(image, graphs.getLineScaleX(margin, width), y)
+  graphs.createGoalFlag(image, margin, y)
+}
+
+export function drawStack(
+  host: HTMLElement,
+  graphs: Graphs,
+  id: BarGraphId,
+  data: ActivityDetailData,
+  isGoalShown: boolean,
+): void {
+  const { mode, stackBarGraphData } = data
+  const isDay = mode === 'day'
+  const given: readonly ActivityBar[] = stackBarGraphData[id] ?? []
+  const bars = id === 'exercise' && isGoalShown ? getOffBelowGraph(stackBarGraphData.exercise ?? []) : given
+  if (!bars.length) return
+  const [from, to] = [bars[0].date, bars.at(-1)!.date]
+  const goals = isDay ? [] : goalsOf(id, data, isGoalShown)
+  const reach = reachOf(id, bars)
+  const max = Math.max(...reach, leastReach[id], ...goals.map(({ goal }) => goal ?? 0))
+  const { clientWidth: width } = host
+  const options = GraphsUtil.getOptions({
+    valueType: ValueType.DATE,
+    dateType: isDay ? DateType.HOUR : DateType.DAY,
+    margin: margins.activity(width),
+    range: { x: { min: from, max: to.endOf(isDay ? 'hour' : 'day') }, y: { min: 0, max } },
+    ticks: bars.length,
+    tickValues: { y: id === 'calorie' ? undefined : graphs.createTimeTickValue([0, max], id) },
+    xFormat: (date) => graphs.setDateFormat(date, mode),
+    yFormat: (value) => graphs.setYAxisFormat(value, id, mode, reach.some(Boolean)),
+    unit: graphs.createAxisUnit(id, mode),
+    boundary: { date: DateUtil.now(), width: pillWidth(width, mode) },
+    colors: activitySeries[id],
+    goals,
+    barWidth: barWidth(width, mode),
+  })
+  drawStackBarGraph(host, id === 'mind' || (id === 'calorie' && !isDay), bars, options)
+}
+
+function goalsOf(id: BarGraphId, { goalData }: ActivityDetailData, isGoalShown: boolean): Goals {
+  if (id === 'exercise') return isGoalShown ? [{ goal: goalData.goalActivityTime }] : []
+  if (id !== 'calorie') return []
+  return [{ goal: goalData.goalCalorie }, { goal: goalData.goalCalorieIn, direction: 'lower' }]
+}
