@@ -168,8 +168,10 @@ test('without anything known of the user a day still has its record', async () =
 test('steps of each day, by day', async () => {
   await walk('2016-08-01', 8000)
   await walk('2016-08-02', 0)
+  await measure('2016-07-31', { steps: 300 })
   const read = (from: string, to: string) => background(datastore.getStepsList, 'runner', from, to)
   expect(await read('2016-08-01', '2016-08-31')).toEqual({ '2016-08-01': 8000, '2016-08-02': 0 })
+  expect(await read('2016-07-01', '2016-07-31')).toEqual({ '2016-07-31': 300 })
   expect(await read('2016-09-01', '2016-09-30')).toEqual({})
   const [first] = await background(datastore.getSimpleActivityInfoList, 'runner', '2016-08-01', '2016-08-31')
   expect(await background(datastore.getSimpleActivityInfo, 'runner', '2016-08-01')).toEqual(first)

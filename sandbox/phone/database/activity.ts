@@ -139,8 +139,11 @@ export const activity: Actions = {
   ),
   getStepsList: readObjects(
     'user from to',
-    `SELECT json_object('date', day, 'steps', body ->> 'steps') FROM simple_activity
-    WHERE user = :user AND ${isWithin('day')} ORDER BY day, updated`,
+    // Of two that tell of one day the later counts.
+    `SELECT json_object('date', day, 'steps', body ->> 'steps') FROM (
+      SELECT user, day, body, 0 AS isWellness, updated FROM simple_activity
+      UNION ALL SELECT user, day, body, 1, 0 FROM wellness_activity WHERE ${hasValues}
+    ) WHERE user = :user AND ${isWithin('day')} ORDER BY day, isWellness, updated`,
   ),
   getNonWellnessActivityRecCount: readValue(
     'user from to',
