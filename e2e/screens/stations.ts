@@ -64,6 +64,31 @@ async function enter({ page, language }: Person): Promise<void> {
   )
 }
 
+/** With everything that the web knows of a year. */
+async function enterWithYear(person: Person): Promise<void> {
+  await enter(person)
+  await withServices(person.page, `await get('dataSyncUseCaseService').syncData()`)
+}
+
+/** Ten days ago, whatever the time is now. */
+const openFullDay: Act = ({ page }) =>
+  withServices(
+    page,
+    `const day = new Date(Date.now() - 864000000).toLocaleDateString('sv')
+    get('viewHistoryUseCaseService').replaceRootRoute('/activity-detail?selectedDate=' + day)`,
+  )
+
+/** Only with steps, by the hour, and without a night. */
+const countSteps: Act = ({ page }) =>
+  withServices(
+    page,
+    `const date = new Date().toLocaleDateString('sv')
+    const hourItems = [8, 12, 18].map((hour) => ({ hour, steps: 1400, estimateDistance: 980, totalCalorieOut: 60 }))
+    const day = { date, steps: 4200, estimateDistance: 2940, totalCalorieOut: 180, serialNumber: 'a', hourItems }
+    const user = get('ApplicationSettingCallService').getUserId()
+    await ask('datastoreComponentService', 'setSimpleActivityInfo', user, day)`,
+  )
+
 /** With a watch that was worn for a week. */
 const withWatch =
   (name: string) =>
@@ -143,7 +168,10 @@ export const holders: Readonly<Record<string, Holder>> = {
       'large map, nothing to show': ['/zoom-map'],
       'watch, none': ['/watch'],
       dashboard: ['/dashboard'],
+      'dashboard, no network': [withoutInternet, '/dashboard', until('.last-update')],
       menu: ['/dashboard', 'STR_MENU-000'],
+      'activity, nothing yet': ['/activity-detail'],
+      'activity, steps alone': [countSteps, '/activity-detail', until('.activity-card')],
       settings: ['/application-setting'],
       'settings, busy': [withSlowInternet, '/application-setting'],
       'settings, no network': [withoutInternet, '/application-setting'],
@@ -166,6 +194,16 @@ export const holders: Readonly<Record<string, Holder>> = {
       'about, licence agreement': ['/terms'],
       'about, open-source licences': ['/license'],
       launch: [withSlowInternet, restart],
+    },
+  },
+
+  'runner after a year': {
+    before: enterWithYear,
+    stations: {
+      'activity, day': [openFullDay, until('.activity-card')],
+      'activity, week': ['/activity-detail', 'STR_DAILY_ACTIVITY-002'],
+      'activity, month, with its goal': ['/activity-detail', 'STR_DAILY_ACTIVITY-003', 'STR_DAILY_ACTIVITY-084'],
+      'activity, calendar': ['/activity-detail', choose(/20\d\d/)],
     },
   },
 
