@@ -1,5 +1,6 @@
 import { JSONConverter } from '@/base/JSONConverter'
-import { WorkoutEvent, type UpdateStatus } from '@/domain/entity/workout/workoutDefine'
+import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
+import type { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { asIs } from './answers'
 import type { DurationData } from './DurationData'
@@ -43,12 +44,6 @@ const totalOfSport = (action: string) =>
   )
 const totalOnLand = totalOfSport('getWorkoutDistanceTotalList')
 const totalInWater = totalOfSport('getWorkoutSwimDistanceTotalList')
-const swims: ReadonlySet<WorkoutEvent> = new Set([
-  WorkoutEvent.POOL_SWIM,
-  WorkoutEvent.OPEN_WATER_SWIM,
-  WorkoutEvent.MULTI_POOL_SWIM,
-  WorkoutEvent.MULTI_OPEN_WATER_SWIM,
-])
 
 /**
  * Everything that speaks of many workouts, newest first. List, count, place and neighbours agree for the same search.
@@ -80,7 +75,7 @@ export const getMultiSportsLocalIdList = getWithStatus('getMultiSportsLocalIdLis
 export const getAllWorkoutDistanceTotalList = total('getAllWorkoutDistanceTotalList')
 export const getMultiSportsDistanceTotalList = total('getMultiSportsDistanceTotalList')
 export const getWorkoutDistanceTotalList: typeof totalOnLand = (userId, event, ...others) =>
-  (swims.has(event) ? totalInWater : totalOnLand)(userId, event, ...others)
+  (isSwimBasedEvent(event) ? totalInWater : totalOnLand)(userId, event, ...others)
 
 /** By their ids on the web, at most 100 in one call. Without a list of them, all go that the search finds. */
 export const deleteWorkouts = operation(

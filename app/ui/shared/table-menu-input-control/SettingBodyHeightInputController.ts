@@ -1,10 +1,11 @@
+import { firstMessage } from '@/base/firstMessage'
 import { translate } from '@/base/translation'
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
 import { ValidationUtil } from '@/base/ValidationUtil'
 import { HEIGHT } from '@/domain/entity/constant/limits'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
 import { BodyInputController, type BodyField } from './BodyInputController'
-import { checkNumberField, firstMessage } from './checkNumberField'
+import { checkNumberField } from './checkNumberField'
 
 export const HEIGHT_TITLE = 'STR_INITIAL_SETTINGS-905'
 const MIN_INCH_DEFAULT = 0

@@ -1,15 +1,7 @@
-import { translate, type FilledIn } from '@/base/translation'
+import { firstMessage } from '@/base/firstMessage'
+import { translate } from '@/base/translation'
 import { ValidationUtil } from '@/base/ValidationUtil'
 import type { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
-
-/** Whether something is wrong, and the message that says so. */
-type Check = readonly [isWrong: boolean, message: string, values: FilledIn]
-
-/** Only the first thing that is wrong is told. */
-export function firstMessage(checks: readonly Check[]): string | null {
-  const found = checks.find(([isWrong]) => isWrong)
-  return found ? translate(found[1], found[2]) : null
-}
 
 export interface NumberLimits {
   readonly minValue: number

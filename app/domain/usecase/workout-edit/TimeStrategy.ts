@@ -1,0 +1,78 @@
+import { formatDate, localDate, type DateTime } from '@/base/dates'
+import { DateMaxMinValue, TimeStyle } from '@/domain/entity/constant/settings'
+import type { TimeDelimiters } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { ColumnSetting, CustomResult } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+
+/** A second less than a thousand hours. */
+const TIME_MAX = 3_599_999
+const padded = (value: number): string => String(value).padStart(2, '0')
+const wheel = (length: number, selectedIndex: number, write = padded): ColumnSetting => ({
+  options: Array.from({ length }, (_, value) => ({ text: write(value), value })),
+  selectedIndex,
+})
+
+/** How the start and the length of a workout are written and chosen. */
+export class TimeStrategy {
+  private constructor(
+    readonly dateTimeFormat: string,
+    readonly timeStyle: TimeStyle,
+  ) {}
+
+  static create(this: void, dateTimeFormat?: string | null, timeStyle?: TimeStyle | null): TimeStrategy {
+    return new TimeStrategy(dateTimeFormat || 'YYYY-MM-DD', timeStyle || TimeStyle.DEFAULT_TENSE)
+  }
+
+  dateString(date: DateTime | null | undefined): string {
+    return date ? formatDate(date, this.dateTimeFormat.toUpperCase()) : ''
+  }
+
+  startTimeString(startTime: DateTime | null | undefined): string {
+    return startTime ? formatDate(startTime, this.timeStyle === TimeStyle.FULL_TENSE ? 'H:mm' : 'h:mm a') : ''
+  }
+
+  measurementTimeString(measurementTime: number | null | undefined, delimiters: TimeDelimiters): string {
+    if (typeof measurementTime !== 'number') return ''
+    const [hour, minute, second] = partsOf(measurementTime)
+    return `${hour}${delimiters.hour}${padded(minute)}${delimiters.minute}${padded(second)}${delimiters.second}`
+  }
+
+  /** The clock time at which it was recorded, as if that had been here. */
+  dateFromDateTime(time: DateTime): DateTime {
+    return time.setZone('local', { keepLocalTime: true }).startOf('minute')
+  }
+
+  dateTimeFromDate(startDate: DateTime, startTime: DateTime): DateTime {
+    const { hour, minute } = startTime
+    return startDate.set({ hour, minute, second: 0, millisecond: 0 })
+  }
+
+  roundDate(date: DateTime | null | undefined, todayDate: DateTime): DateTime {
+    const [first, last] = [localDate(DateMaxMinValue.MIN_DATE)!, localDate(`${DateMaxMinValue.MAX_DATE}T23:59:59`)!]
+    const given = date ?? todayDate
+    return given < first ? first : given > last ? last : given
+  }
+
+  roundTime(time: number): number {
+    return Math.min(Math.max(time, 1), TIME_MAX)
+  }
+
+  configOfMeasurementTimePickerForCustomPickerService(
+    measurementTime: number | null | undefined,
+    delimiters: TimeDelimiters,
+  ): readonly ColumnSetting[] {
+    const [hour, minute, second] = partsOf(measurementTime ?? 0)
+    const wheels = [wheel(1000, hour, String), wheel(60, minute), wheel(60, second)]
+    return wheels.flatMap((one, at) => [one, [delimiters.hour, delimiters.minute, delimiters.second][at]])
+  }
+
+  resultValueOfMeasurementTimePickerForCustomPickerService(result: CustomResult): number {
+    const [hour, minute, second] = result.flatMap((one) => (typeof one === 'string' ? [] : [Number(one.value)]))
+    return this.roundTime(hour * 3600 + minute * 60 + second)
+  }
+}
+
+const partsOf = (seconds: number): [hour: number, minute: number, second: number] => [
+  Math.floor(seconds / 3600),
+  Math.floor(seconds / 60) % 60,
+  Math.floor(seconds % 60),
+]
