@@ -52,7 +52,7 @@ test('a new watch gets firmware and satellite data, and makes room for another o
   const refreshSatellites = async () => {
     await choose('Satellite data')
     await tap('Update')
-    await confirm('The satellite data is up to date')
+    await confirm('Updated')
   }
   await pair('T-400', 'T-407', '000304')
   await lookAtDashboard(page)

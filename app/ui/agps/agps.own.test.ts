@@ -30,7 +30,7 @@ test.each(['T-60', 'RK-700'])('a %s gets fresh data once, however often that is 
   update()
   run(() => void screen.onClickUpdate())
   run(screen.back)
-  expect(await press('OK')).toEqual(['The satellite data is up to date'])
+  expect(await press('OK')).toEqual(['Updated'])
   await expectReturn()
   expect(link().journal.filter(({ action }) => action === 'setAGPSDataSetting')).toHaveLength(1)
 })
