@@ -1,0 +1,51 @@
+import { beforeEach, expect, test } from 'vitest'
+import { changeLanguage } from '@/base/translation'
+import type { DataKeyStructureInterface } from '@/domain/entity/deviceSetting/dataKeys'
+import type { SettingsModel } from '@/domain/entity/deviceSetting/SettingsModel'
+import { SettingUnitType as Unit } from '@/domain/entity/deviceSetting/unitText'
+import { DeviceSettingFilters } from './DeviceSettingFilters'
+
+const units = { 'systemSetting.unit.distance': 0, 'measure.individual.poolSize.unit': 0 }
+const filters = new DeviceSettingFilters({
+  getValue: ({ key }: DataKeyStructureInterface) => units[key as keyof typeof units],
+} as SettingsModel)
+
+beforeEach(() => changeLanguage('en'))
+
+test.each<[unit: Unit, metric: string | number, imperial: string | number]>([
+  [Unit.cm_inch, '5 cm', '5 in'],
+  [Unit.km_mile, '5 km', '5 mi'],
+  [Unit.kg_lb, '5 kg', '5 lb'],
+  [Unit.pace, '5 /km', '5 /mi'],
+  [Unit.speed, '5 km/h', '5 mph'],
+  [Unit.tempo, '5 bpm', '5 bpm'],
+  [Unit.noUnit, 5, 5],
+  [Unit.mmss_time, 5, 5],
+  // A pool has its own.
+  [Unit.m_yard, '5 m', '5 m'],
+])('unit %i is shown as %s or %s', (unit, metric, imperial) => {
+  units['systemSetting.unit.distance'] = 0
+  expect(filters.deviceSettingUnit(5, unit)).toBe(metric)
+  units['systemSetting.unit.distance'] = 1
+  expect(filters.deviceSettingUnit(5, unit)).toBe(imperial)
+})
+
+test.each([
+  [null, '', ''],
+  [0, 'AM 12:00', '0:00'],
+  [5, 'AM 12:05', '0:05'],
+  [1159, 'AM 11:59', '11:59'],
+  [1200, 'PM 12:00', '12:00'],
+  [1305, 'PM 1:05', '13:05'],
+])('the time %s is shown as "%s" or "%s"', (time, twelve, twentyFour) => {
+  expect([filters.deviceSettingTime(time), filters.deviceSettingTime24(time)]).toEqual([twelve, twentyFour])
+})
+
+test.each([
+  [undefined, '--:-- min'],
+  [59, '00:00 min'],
+  [3660, '01:01 min'],
+  [360_000, '100:00 min'],
+])('%s seconds are shown as "%s"', (seconds, text) => {
+  expect(filters.deviceSettingTimeMinute(seconds)).toBe(text)
+})
