@@ -6,7 +6,6 @@ import { AddCellFormatServiceImplement } from './formats/AddCellFormatServiceImp
 import { DeviceSettingsScreenFormatServiceImplement } from './formats/DeviceSettingsScreenFormatServiceImplement'
 import { MeasurementScreenFormatServiceImplement } from './formats/MeasurementScreenFormatServiceImplement'
 import { DeviceSettingsScreenUseCaseServiceImplement } from './screen/DeviceSettingsScreenUseCaseServiceImplement'
-import { CacheDataStroeServiceImplement } from './session/CacheDataStroeServiceImplement'
 import { DataClassDtoServiceImplement } from './session/DataClassDtoServiceImplement'
 import { DataClassValueValidateServiceImplement } from './session/DataClassValueValidateServiceImplement'
 import { DeviceSettingsAlertUseCaseServiceImplement } from './session/DeviceSettingsAlertUseCaseServiceImplement'
@@ -28,7 +27,7 @@ import { WorkoutPreviewScreenFormatServiceImplement } from './special/WorkoutPre
 import { WorkoutPreviewScreenUseCaseServiceImplement } from './special/WorkoutPreviewScreenUseCaseServiceImplement'
 
 export default defineModule('app.domain.usecase.device-setting', {
-  // Some watches hear before what has changed about their user.
+  // Some watches hear before what has changed about their user. A new watch has settings of its own.
   needs: [pairing],
   services: {
     DataStoreService: DataStoreServiceImplement,
@@ -36,7 +35,6 @@ export default defineModule('app.domain.usecase.device-setting', {
     DeviceSettingsScreenFormatService: DeviceSettingsScreenFormatServiceImplement,
     MeasurementScreenFormatService: MeasurementScreenFormatServiceImplement,
     DeviceSettingsScreenUseCaseService: DeviceSettingsScreenUseCaseServiceImplement,
-    CacheDataStroeService: CacheDataStroeServiceImplement,
     DataClassDtoService: DataClassDtoServiceImplement,
     DataClassValueValidateService: DataClassValueValidateServiceImplement,
     DeviceSettingsAlertUseCaseService: DeviceSettingsAlertUseCaseServiceImplement,

@@ -16,8 +16,7 @@ import { type Promised, promised } from '@/gateway/ask'
 
 /** What the app holds of the watch's settings. */
 interface SettingsCache {
-  allRemoveBinaryList(): void
-  allRemoveSyncList(): void
+  allRemove(): void
 }
 
 /** The editors of these settings. */
@@ -47,7 +46,7 @@ export class WatchHandover {
     private readonly notifications: AppNotificationServiceImplement,
     private readonly firmwareUpdate: BackgroundSyncUiManagementServiceImplement,
     private readonly firmwareNews: FirmwareUpdateServiceImplement,
-    private readonly settingsCache?: SettingsCache,
+    private readonly settingsCache: SettingsCache,
     protected readonly deviceSettings?: DeviceSettings,
   ) {
     this.watch = promised(deviceManager)
@@ -129,8 +128,7 @@ export class WatchHandover {
       return this.showError(error, dialogOfWriting)
     }
     this.bPairing = false
-    this.settingsCache?.allRemoveBinaryList()
-    this.settingsCache?.allRemoveSyncList()
+    this.settingsCache.allRemove()
     showBackgroundStatus(this.notifications, false)
   }
 

@@ -80,6 +80,7 @@ test('activity is fetched at once, without the workouts, and then the phone goes
 
 test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its place', async (name) => {
   await show(name)
+  get('CacheDataStroeService').keepInStep([{ classId: 0x2805, index: 0, body: new Uint8Array(1) }])
   tap('cancelpairing')
   await press('Cancel')
   expect(service().isPairing()).toBe(true)
@@ -90,6 +91,7 @@ test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its pla
   ])
   await settle()
   expect([service().isPairing(), await stored(), shown()]).toEqual([false, null, []])
+  expect(get('CacheDataStroeService').getSyncList()).toEqual([])
   expect(its.phone.watches.link.connections.has(its.phone.watches.chosen.model.pairingId)).toBe(false)
   expect(tap('pairing')).toBe(true)
   expect(opened).toEqual(['/pairing-select-Model'])

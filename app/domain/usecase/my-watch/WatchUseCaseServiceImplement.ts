@@ -35,6 +35,7 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     'appNotificationService',
     'BackgroundSyncUiManagementService',
     'firmwareUpdateService',
+    'CacheDataStroeService',
   ] as const
 
   modelName: string | null = null

@@ -30,17 +30,15 @@ export class CacheDataStroeServiceImplement {
     this.storage.setItem(DeviceSettingsSyncInfo, without(this.getSyncList(), classes))
   }
 
-  allRemoveSyncList(): void {
-    this.storage.removeItem(DeviceSettingsSyncInfo)
-  }
-
   getBinary(classes: readonly DataClassHeader[]): DataClassBinaryData[] {
     return this.stored()
       .filter((one) => classes.some((other) => isSameClass(one, other)))
       .map(({ classId, index, body }) => ({ classId, index, body: new Uint8Array(body) }))
   }
 
-  allRemoveBinaryList(): void {
+  /** The user has another watch now, or none. */
+  allRemove(): void {
+    this.storage.removeItem(DeviceSettingsSyncInfo)
     this.storage.removeItem(DeviceSettingsCache)
   }
 

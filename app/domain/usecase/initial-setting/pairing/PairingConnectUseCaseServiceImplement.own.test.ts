@@ -39,10 +39,13 @@ test.each([
   ['T-447', '000305'],
   ['N-450', '000306'],
 ])('a new %s becomes the user’s and learns who they are', async (name, serial) => {
+  const settingsOfAnother = of.registry.get('CacheDataStroeService')
+  settingsOfAnother.keepInStep([{ classId: 0x2805, index: 0, body: new Uint8Array(1) }])
   const end = pair(name)
   expect(await press('OK')).toEqual([`Paired with ${serial}`])
   expect(await end).toMatchObject({ hardwareInfo: expect.anything() })
   expect((await stored())!.getDeviceName()).toBe(name)
+  expect(settingsOfAnother.getSyncList()).toEqual([])
   const { watch, model } = its.phone.watches.chosen
   const units = model.units.profile
   expect(watch.profile).toMatchObject({

@@ -8,6 +8,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
+import type { CacheDataStroeServiceImplement } from '@/domain/usecase/device-setting/session/CacheDataStroeServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
@@ -47,6 +48,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     'gattServerCheckerService',
     'BackgroundSyncUiManagementService',
     'firmwareUpdateService',
+    'CacheDataStroeService',
   ] as const
 
   private cancelFlg = false
@@ -61,6 +63,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
     private readonly gattServer: GattServerCheckerServiceImplement,
     private readonly runningUpdate: BackgroundSyncUiManagementServiceImplement,
     private readonly firmware: FirmwareUpdateServiceImplement,
+    private readonly settingsCache: CacheDataStroeServiceImplement,
   ) {
     super(deviceManager, dialogs)
   }
@@ -177,7 +180,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
   private async initializeCompanion(): Promise<boolean> {
     try {
       if (await this.initializer.initializeConnectedDevice('pairing')) {
-        await this.watch.savePairing()
+        await this.savePairing()
         showBackgroundStatus(this.notifications, true)
         return true
       }
@@ -198,8 +201,14 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
         await delay(DIALOG_WAIT)
         throw error
       })
-    if (isInitialized) await this.watch.savePairing()
+    if (isInitialized) await this.savePairing()
     return isInitialized
+  }
+
+  /** From now on it is the user's. What the app has copied are the settings of another one. */
+  private async savePairing(): Promise<void> {
+    await this.watch.savePairing()
+    this.settingsCache.allRemove()
   }
 
   private async bluetoothConnectCancel(): Promise<void> {

@@ -1,4 +1,5 @@
 import { defineModule } from '@/base/registry'
+import { CacheDataStroeServiceImplement } from '@/domain/usecase/device-setting/session/CacheDataStroeServiceImplement'
 import { GattServerCheckerServiceImplement } from './GattServerCheckerServiceImplement'
 import { PairingConnectUseCaseServiceImplement } from './PairingConnectUseCaseServiceImplement'
 import { PairingInitializeSubUseCaseServiceImplement } from './PairingInitializeSubUseCaseServiceImplement'
@@ -20,5 +21,6 @@ export default defineModule('app.domain.usecase.initial-setting.pairing', {
     pairingInitializeUseCaseService: PairingInitializeUseCaseServiceImplement,
     pairingInitializeSubUseCaseService: PairingInitializeSubUseCaseServiceImplement,
     gattServerCheckerService: GattServerCheckerServiceImplement,
+    CacheDataStroeService: CacheDataStroeServiceImplement,
   },
 })
