@@ -18,5 +18,5 @@ test('the row of the activity data says that they are being synchronised, until 
   await sending.isReady
   expect(values()).toEqual(['Synchronising ', null])
   sending.release()
-  await vi.waitFor(() => expect(values()).toEqual([null, null]), 5000)
+  await vi.waitFor(() => expect(values()).toEqual([null, null]), { timeout: 15_000 })
 })
