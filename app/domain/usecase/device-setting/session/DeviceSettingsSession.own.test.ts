@@ -1,24 +1,12 @@
 import { expect, test, vi } from 'vitest'
-import type { Services } from '@/base/registry'
 import { dataClassUniqueKeyConvert, type SettingValue } from '@/domain/entity/deviceSetting/dataKeys'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
-import { promised } from '@/gateway/ask'
 import { changeSetting, settingsOn } from '@sandbox/watch/settingsMemory'
-import { withApp } from '@sandbox/withApp'
+import { withWatchSettings } from '@sandbox/withWatchSettings'
 
-const { its, of, press, shown } = withApp()
+const { its, run, get, pair, agreeing, press } = withWatchSettings()
 const { general, workout, dailyActivity, run: running, run_training } = DeviceSettingType
-
-const run = <Result>(act: () => Result): Result => its.page.run(act)
-const get = <Name extends keyof Services>(name: Name): Services[Name] => run(() => of.registry.get(name))
 const session = () => get('DeviceSettingsUseCaseService')
-
-async function pair(name: string): Promise<void> {
-  const { pairingId, advertisedName } = its.phone.watches.choose(name)
-  const watch = promised(get('deviceManager'))
-  await run(() => watch.connect(pairingId, advertisedName))
-  await run(() => watch.savePairing())
-}
 
 const open = (type: DeviceSettingType) => run(() => session().startDeviceSettings(type))
 const at = dataClassUniqueKeyConvert
@@ -27,16 +15,8 @@ const edit = (key: string, value: SettingValue) => get('DataClassDtoService').se
 const onWatch = (key: string) => settingsOn(its.phone.watches.chosen).getValue(at(key))
 const changeOnWatch = (key: string, value: SettingValue) => changeSetting(its.phone.watches.chosen, key, value)
 
-/** Presses OK in whatever dialogs come, and answers whether the watch has the settings now. */
-async function write(): Promise<boolean> {
-  let isDone = false
-  const done = run(() => session().sendSettings()).finally(() => (isDone = true))
-  while (!isDone) {
-    if (shown().some(({ buttons }) => buttons[0]?.title === 'OK')) await press('OK')
-    await new Promise(setImmediate)
-  }
-  return done
-}
+/** Answers whether the watch has the settings now. */
+const write = () => agreeing(() => session().sendSettings())
 
 /** The classes that the app has asked the watch for since the last time, or has written. */
 function calls(action: 'getBinaryData' | 'setBinaryData'): string[] {
