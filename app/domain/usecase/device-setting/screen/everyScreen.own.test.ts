@@ -104,5 +104,5 @@ test.each(models)('whatever is set on a %s comes back from it', async (name) => 
   run(() => session().endDeviceSettings())
   await open()
   expect(now()).toEqual(wanted)
-  expect(session().isUpdate()).toBe(false)
+  expect(get('DeviceSettingsScreenUseCaseService').isUpdate()).toBe(false)
 })

@@ -70,6 +70,16 @@ export class DataClassDtoServiceImplement implements SettingsModel {
     this.points.forEach((point) => point.addKeyValueList(settled.copy().getAll()))
   }
 
+  /** Nobody knows whether the watch has these classes: they differ from the point until they are settled. */
+  doubt(pointName: string, classes: readonly DataClassHeader[]): void {
+    const point = this.points.get(pointName)
+    if (point)
+      this.points.set(
+        pointName,
+        point.copy((entry) => !classes.some((one) => isSameClass(one, entry))),
+      )
+  }
+
   /** There are no settings any more, and nothing to go back to. */
   clear(): void {
     this.formats = new DataClassFormatVo([], [])

@@ -15,6 +15,8 @@ const edit = (key: string, value: SettingValue) => get('DataClassDtoService').se
 const onWatch = (key: string) => settingsOn(its.phone.watches.chosen).getValue(at(key))
 const changeOnWatch = (key: string, value: SettingValue) => changeSetting(its.phone.watches.chosen, key, value)
 
+/** What the Write button asks. */
+const canWrite = () => get('DeviceSettingsScreenUseCaseService').isUpdate()
 /** Answers whether the watch has the settings now. */
 const write = () => agreeing(() => session().sendSettings())
 
@@ -36,9 +38,9 @@ const fault = (one: (typeof its.phone.watches.link.faults)[number]) => its.phone
 test('what was changed goes to the watch, and nothing else', async () => {
   await pair('T-400')
   expect(await open(general)).toBe(true)
-  expect([read(clock), session().isUpdate()]).toEqual([1, false])
+  expect([read(clock), canWrite()]).toEqual([1, false])
   edit(clock, 0)
-  expect(session().isUpdate()).toBe(true)
+  expect(canWrite()).toBe(true)
   calls('setBinaryData')
   expect(await write()).toBe(true)
   expect([onWatch(clock), calls('setBinaryData')]).toEqual([0, ['2000/0', '2805/0']])
@@ -55,7 +57,7 @@ test('a second visit reads only what was changed on the watch', async () => {
   expect(await run(() => session().isReadDevice(general))).toBe(true)
   await open(general)
   expect(calls('getBinaryData')).toEqual(['2000/0', '2120/0'])
-  expect([read('physicalInfo.hrWarmingUp.max'), session().isUpdate()]).toEqual([99, false])
+  expect([read('physicalInfo.hrWarmingUp.max'), canWrite()]).toEqual([99, false])
   run(() => session().endDeviceSettings())
 
   expect(await run(() => session().isReadDevice(general))).toBe(false)
@@ -104,7 +106,7 @@ test('wherever the link breaks, another write brings the watch what the screen s
       // The watch may have taken it before the link broke.
       edit(clock, oldClock)
       edit(hr, oldHr)
-      expect(session().isUpdate()).toBe(true)
+      expect(canWrite()).toBe(true)
       edit(light, 0)
       expect(await write()).toBe(true)
     }
@@ -121,7 +123,7 @@ test('a lost connection is made again for the next write', async () => {
   fault({ action: 'setBinaryData', skip: 1, effect: lost })
   expect(await write()).toBe(false)
   expect(await write()).toBe(true)
-  expect(onWatch(clock)).toBe(0)
+  expect([onWatch(clock), canWrite()]).toEqual([0, false])
 })
 
 test('further settings come without touching the edits, which can still be taken back', async () => {
@@ -130,10 +132,10 @@ test('further settings come without touching the edits, which can still be taken
   edit('measure.common.autoPause', 0)
   expect(await run(() => session().addSettingData(running))).toBe(true)
   expect(await run(() => session().addSettingData(run_training))).toBe(true)
-  expect([read('measure.common.autoPause'), session().isUpdate()]).toEqual([0, true])
+  expect([read('measure.common.autoPause'), canWrite()]).toEqual([0, true])
   expect([1, 2, 3].map((set) => read(`lap.name_index:runNo${set}`))).toEqual(['Lap 1', 'Lap 2', 'Lap 3'])
   edit('measure.common.autoPause', 1)
-  expect(session().isUpdate()).toBe(false)
+  expect(canWrite()).toBe(false)
 })
 
 test('a storage that is full leaves no old copy that counts as good', async () => {
@@ -185,7 +187,7 @@ test.each(models)('all settings of a %s open unchanged, and one of them comes ba
   await pair(name)
   expect(await open(general)).toBe(true)
   for (const type of types) expect([type, await run(() => session().addSettingData(type))]).toEqual([type, true])
-  expect(session().isUpdate()).toBe(false)
+  expect(canWrite()).toBe(false)
   edit(clock, 0)
   expect(await write()).toBe(true)
   run(() => session().endDeviceSettings())

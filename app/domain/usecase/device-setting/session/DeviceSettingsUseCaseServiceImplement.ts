@@ -7,7 +7,6 @@ import {
   writeChangeMarks,
 } from '@/domain/entity/deviceSetting/changeMarks'
 import {
-  isSameClass,
   without,
   type DataClassBinaryData,
   type DataClassHeader,
@@ -58,10 +57,8 @@ export class DeviceSettingsUseCaseServiceImplement {
   /** Whose settings these are. */
   private modelName = ''
   private firmwareVersion = ''
-  /** The classes in hand, as the watch has them. */
+  /** What the watch is known to have. */
   private originalBinaryList: readonly DataClassBinaryData[] = []
-  /** What the watch has or hasn't taken when a write broke off. Nobody knows until it is written again. */
-  private unsure: readonly DataClassHeader[] = []
   /** What was changed on the watch since the app last had it; null before the watch was asked. Outlives a visit. */
   private deviceUpdateList: readonly DataClassHeader[] | null = null
   private isBusy = false
@@ -132,11 +129,6 @@ export class DeviceSettingsUseCaseServiceImplement {
     })
   }
 
-  /** Whether there is anything to write. */
-  isUpdate(): boolean {
-    return this.unsure.length > 0 || this.dto.isUpdate(updateKey)
-  }
-
   /** While it talks to the watch, or to the user about that. */
   isShowModal(): boolean {
     return this.isBusy
@@ -156,7 +148,6 @@ export class DeviceSettingsUseCaseServiceImplement {
     this.dto.clear()
     this.intervals.release()
     this.originalBinaryList = []
-    this.unsure = []
   }
 
   /** Nothing is in hand yet. */
@@ -175,7 +166,7 @@ export class DeviceSettingsUseCaseServiceImplement {
   }
 
   private missingOf(type: DeviceSettingType): DataClassHeader[] {
-    return without(this.definitions.getDeviceUseDataClass(type), this.originalBinaryList)
+    return without(this.definitions.getDeviceUseDataClass(type), this.dto.formats.getAll())
   }
 
   private copiesOf(classes: readonly DataClassHeader[]): DataClassBinaryData[] {
@@ -226,14 +217,17 @@ export class DeviceSettingsUseCaseServiceImplement {
   }
 
   private async write(): Promise<boolean> {
-    const now = this.dto.getDataClassSerialData()
-    const changed = pickUpdateDataClassBinaryList(this.dto.formats.getAll(), this.originalBinaryList, now)
-    const wanted = now.filter((one) => changed.includes(one) || this.unsure.some((other) => isSameClass(one, other)))
-    if (!wanted.length) return true
+    const { dto } = this
+    const now = dto.getDataClassSerialData()
+    const changed = pickUpdateDataClassBinaryList(dto.formats.getAll(), this.originalBinaryList, now)
+    if (!changed.length) return true
     return this.transfer('EMSG_DEVSET_MSG_WRITE_SETTINGS', displayCode(this.settingType), async () => {
-      this.unsure = wanted
-      await this.inStep(wanted, () => this.link.setDataList(wanted, this.showProgress).then(() => wanted))
-      this.unsure = []
+      // When the link breaks, the watch may have taken them or not. They are then written again, whatever they hold.
+      this.originalBinaryList = without(this.originalBinaryList, changed)
+      dto.doubt(updateKey, changed)
+      await this.inStep(changed, () => this.link.setDataList(changed, this.showProgress).then(() => changed))
+      this.originalBinaryList = [...this.originalBinaryList, ...changed]
+      dto.settle(changed)
     })
   }
 
