@@ -41,7 +41,7 @@ export function aim(database: Database, user: string, today: DateTime): void {
     [250, 8000],
     [70, 10_000],
   ]) {
-    const period = { goal_start_date: day(begun), goal_end_date: day(begun - 179), update_datetime: since(begun) }
+    const period = { goal_start_date: day(begun), goal_end_date: day(begun - 180), update_datetime: since(begun) }
     const values = { goal_steps, goal_calorie_out: 2200, goal_activity_time: 1800, goal_weight: person.weight - 1 }
     addRow(database, 'activity_goal', { user, ...period, ...values })
   }

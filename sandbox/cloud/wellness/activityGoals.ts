@@ -59,7 +59,7 @@ function register(request: CloudRequest): Row {
   if (!isDay(date) || date > today || !isBetween(1, 365)(goal_days)) throw new Refusal(400, 'validation_error')
   const goal = {
     goal_start_date: date,
-    goal_end_date: isoDay(parseDate(date)!.plus({ days: goal_days - 1 })),
+    goal_end_date: isoDay(parseDate(date)!.plus({ days: goal_days })),
     ...readGoal(request, series, { date, names, given: { ...first, ...body_goal, ...activity_goal } }),
   }
   const latest = database

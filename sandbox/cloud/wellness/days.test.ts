@@ -101,14 +101,14 @@ test('a daily goal goes on with what it leaves out, ends with its period, and ca
   await set('2024-05-01', 90, {}, { goal_steps: 0 })
   // The same again is nothing new, another goal for the same day is.
   await set('2024-05-01', 90, {}, { goal_steps: 0 })
-  expect(await inForce('2024-05-01')).toMatchObject([{ goal_start_date: '2024-05-01', goal_end_date: '2024-07-29' }])
+  expect(await inForce('2024-05-01')).toMatchObject([{ goal_start_date: '2024-05-01', goal_end_date: '2024-07-30' }])
   await set('2024-05-01', 90, {}, { goal_steps: 9000 })
   const [latest, before] = await inForce('2024-05-20')
   expect(before).toMatchObject({ body_goal: { goal_weight: 60 }, activity_goal: { goal_steps: 0 } })
   expect(latest).toMatchObject({ body_goal: { goal_weight: 60 }, activity_goal: { goal_steps: 9000 } })
   expect(latest).not.toHaveProperty('body_goal.goal_fat')
-  expect(await inForce('2024-04-10')).toHaveLength(1)
-  expect(await inForce('2024-04-11')).toEqual([])
+  expect(await inForce('2024-04-11')).toHaveLength(1)
+  expect(await inForce('2024-04-12')).toEqual([])
   await expect(set('2024-05-06', 90, {}, {})).rejects.toMatchObject(refused(400, 'validation_error'))
 })
 

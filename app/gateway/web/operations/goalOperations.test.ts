@@ -25,7 +25,7 @@ test('the last goal of a day counts, and the list still tells how many came', as
 
   const goals = await call(component.getActivityGoalsEh, { from: '2024-02-01', to: '2024-03-01' })
   expect(goals).toMatchObject([
-    { date: '2024-03-01', endDate: '2024-05-29', goalSteps: 9000, goalDurationDay: null },
+    { date: '2024-03-01', endDate: '2024-05-30', goalSteps: 9000, goalDurationDay: null },
     { date: '2024-02-01', goalSteps: 7000 },
   ])
   expect(goals.received).toBe(3)
