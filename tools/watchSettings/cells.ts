@@ -1,6 +1,6 @@
 import { BinaryFormat, Correct, type ValidateItemInterface } from '@/domain/entity/deviceSetting/cellFormats'
+import type { Convert, Limit, MeasuredIn, Shown, Unit } from '@/domain/entity/deviceSetting/codes'
 import type { WrittenLayout } from '@/domain/usecase/device-setting/definitions/DataStoreServiceImplement'
-import type { Convert, Limit, MeasuredIn, Shown, Unit } from './codes'
 
 // The words in which `layouts.ts` is written.
 

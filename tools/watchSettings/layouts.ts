@@ -1,3 +1,4 @@
+import { Convert, Limit, MeasuredIn, Shown, Unit } from '@/domain/entity/deviceSetting/codes'
 import { DataClass, sports } from '@/domain/entity/deviceSetting/DeviceSettingConst'
 import {
   byte,
@@ -13,7 +14,6 @@ import {
   type Cell,
   type Measure,
 } from './cells'
-import { Convert, Limit, MeasuredIn, Shown, Unit } from './codes'
 
 // The settings as a watch keeps them. Its bytes can't change once it is sold.
 // A key stands only once among all classes with the same index.

@@ -1,4 +1,5 @@
 import type { DataCellFormatInterface } from './cellFormats'
+import { Convert } from './codes'
 import type { DataClassFormatVo } from './DataClassFormatVo'
 import type { DataClassKeyValueStore } from './DataClassKeyValueStore'
 import { converDataKeyStructure, type DataKeyStructureInterface, type SettingValue } from './dataKeys'
@@ -86,8 +87,8 @@ const summerTime = (lordHoweIsland: number, half: number, full: number): Convers
 
 const days = ['sunday', 'saturday', 'friday', 'thursday', 'wednesday', 'tuesday', 'monday']
 const alarms = [1, 2, 3, 4, 5].flatMap((number): [number, Conversion][] => [
-  [99 + number, flags(...days.map((day) => `wakeUpAlarm${number}.date.${day}`))],
-  [109 + number, time(`wakeUpAlarm${number}.hour`, `wakeUpAlarm${number}.minute`)],
+  [Convert.alarm1Weekly + number - 1, flags(...days.map((day) => `wakeUpAlarm${number}.date.${day}`))],
+  [Convert.alarm1Time + number - 1, time(`wakeUpAlarm${number}.hour`, `wakeUpAlarm${number}.minute`)],
 ])
 
 const {
@@ -103,9 +104,8 @@ const {
   indicate,
 } = DataClass.key
 
-/** By the numbers that the definition files give them. */
 const conversions: Readonly<Partial<Record<number, Conversion>>> = {
-  21: {
+  [Convert.yearMonthDateHourMinuteSecond]: {
     show(model, dataKey) {
       const wayPoint = /\d+/.exec(dataKey.key)?.[0]
       return ['year', 'month', 'day', 'hour', 'minute', 'second']
@@ -113,12 +113,12 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
         .join('_')
     },
   },
-  30: switched(TargetPace.rangeOnOff, TargetPace.rangeTime),
-  31: { show: (model) => String(model.getValue(converDataKeyStructure(system.distanceUnit))) },
-  37: summerTime(630, 30, 60),
-  38: summerTime(42, 2, 4),
-  39: codes(DataClass.key.timeFormat.timeZoneAutoOnOff, [2, 1]),
-  50: {
+  [Convert.targetPaceRange]: switched(TargetPace.rangeOnOff, TargetPace.rangeTime),
+  [Convert.referSettingUnit]: { show: (model) => String(model.getValue(converDataKeyStructure(system.distanceUnit))) },
+  [Convert.summerTime1]: summerTime(630, 30, 60),
+  [Convert.summerTime2]: summerTime(42, 2, 4),
+  [Convert.timeZoneOnOff]: codes(DataClass.key.timeFormat.timeZoneAutoOnOff, [2, 1]),
+  [Convert.intervalProgrammableRepeatAndRepeat]: {
     /** The first record takes over the repeats of the whole set, and gives them back. */
     follow(value, near) {
       if (Number(value) === near.get(Interval.isProgrammable)) return
@@ -127,29 +127,39 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
       near.set(Interval[to], near.get(Interval[from]))
     },
   },
-  60: flags(
+  [Convert.displayLightTiming]: flags(
     indicate.lightTimingWristTurn,
     indicate.lightTimingButton,
     indicate.lightTimingWorkout,
     indicate.lightTimingSmartphone,
   ),
-  61: flags(smartPhoneEvent.notWorkoutOnOff, smartPhoneEvent.workoutOnOff, smartPhoneEvent.sleepOnOff),
-  62: flags(system.hrTopAlarm, system.hrBottomAlarm),
-  70: chosen(Interval.sprintTarget, { 1: Interval.sprintTargetHrValue, 2: Interval.sprintTargetPaceValue }),
-  71: chosen(Interval.restTarget, { 1: Interval.restTargetHrValue, 2: Interval.restTargetPaceValue }),
-  72: switched(
+  [Convert.smartPhoneEvent]: flags(
+    smartPhoneEvent.notWorkoutOnOff,
+    smartPhoneEvent.workoutOnOff,
+    smartPhoneEvent.sleepOnOff,
+  ),
+  [Convert.vibrationTiming]: flags(system.hrTopAlarm, system.hrBottomAlarm),
+  [Convert.intervalSprintTargetValue]: chosen(Interval.sprintTarget, {
+    1: Interval.sprintTargetHrValue,
+    2: Interval.sprintTargetPaceValue,
+  }),
+  [Convert.intervalRestTargetValue]: chosen(Interval.restTarget, {
+    1: Interval.restTargetHrValue,
+    2: Interval.restTargetPaceValue,
+  }),
+  [Convert.intervalSprintRangeValue]: switched(
     Interval.sprintTargetRangeOnOff,
     Interval.sprintTargetRangeTime,
     (near) => near.get(Interval.sprintTarget) === 2,
   ),
-  73: switched(
+  [Convert.intervalRestRangeValue]: switched(
     Interval.restTargetRangeOnOff,
     Interval.restTargetRangeTime,
     (near) => near.get(Interval.restTarget) === 2,
   ),
-  80: chosen(race.alarmMethod, { 0: race.alarmTime, 1: race.alarmDistance }),
-  81: chosen(race.method, { 1: race.time, 2: race.pace }),
-  90: chosen(Measurement.targetType, {
+  [Convert.raceAlarmValue]: chosen(race.alarmMethod, { 0: race.alarmTime, 1: race.alarmDistance }),
+  [Convert.raceSpeedBarometerValue]: chosen(race.method, { 1: race.time, 2: race.pace }),
+  [Convert.trainingParameter1]: chosen(Measurement.targetType, {
     0: null,
     1: Measurement.hrParameter1,
     2: Measurement.paceParameter1,
@@ -161,7 +171,7 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
     9: Measurement.swimIntervalParameter1,
     10: null,
   }),
-  91: chosen(Measurement.targetType, {
+  [Convert.trainingParameter2]: chosen(Measurement.targetType, {
     0: null,
     1: null,
     2: null,
@@ -173,16 +183,24 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
     9: Measurement.swimIntervalParameter2,
     10: Measurement.swimDistanceParameter2,
   }),
-  92: switched(Measurement.metronomeOnOff, Measurement.metronomeValue),
-  94: flags(Measurement.displayChangeRegularlyOnOff, Measurement.displayChangeWristTurnOnOff),
+  [Convert.metronome]: switched(Measurement.metronomeOnOff, Measurement.metronomeValue),
+  [Convert.displayAutoChange]: flags(Measurement.displayChangeRegularlyOnOff, Measurement.displayChangeWristTurnOnOff),
   ...Object.fromEntries(alarms),
-  130: codes(smartPhoneEvent.onOff, [0, 255]),
-  131: codes(system.distanceUnit, [1, 2], 0),
-  132: codes(system.timeFormat, [1, 2]),
-  133: switched(targetSpeed.rangeOnOff, targetSpeed.rangeSpeed),
-  140: time(DailyActivity.sleepStartTimeHour, DailyActivity.sleepStartTimeMinute, DailyActivity.sleepOnOff),
-  141: time(DailyActivity.sleepEndTimeHour, DailyActivity.sleepEndTimeMinute, DailyActivity.sleepOnOff),
-  142: {
+  [Convert.smartPhoneEventOnOff]: codes(smartPhoneEvent.onOff, [0, 255]),
+  [Convert.distanceUnit]: codes(system.distanceUnit, [1, 2], 0),
+  [Convert.time12or24]: codes(system.timeFormat, [1, 2]),
+  [Convert.targetSpeedRange]: switched(targetSpeed.rangeOnOff, targetSpeed.rangeSpeed),
+  [Convert.sleepStartTime]: time(
+    DailyActivity.sleepStartTimeHour,
+    DailyActivity.sleepStartTimeMinute,
+    DailyActivity.sleepOnOff,
+  ),
+  [Convert.sleepEndTime]: time(
+    DailyActivity.sleepEndTimeHour,
+    DailyActivity.sleepEndTimeMinute,
+    DailyActivity.sleepOnOff,
+  ),
+  [Convert.sleepDetermineOnOff]: {
     /** The watch has no such switch: nobody sleeps between two equal times. */
     input(cell, near) {
       const { sleepStartTimeHour, sleepStartTimeMinute, sleepEndTimeHour, sleepEndTimeMinute } = DailyActivity
@@ -192,7 +210,7 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
       cell.value = isOff ? 0 : 1
     },
   },
-  150: {
+  [Convert.smartPhoneEventOnRefer]: {
     /** Notices that nobody would ever see make no sense. */
     follow(value, near, key) {
       const { notWorkoutOnOff, workoutOnOff, sleepOnOff } = smartPhoneEvent
@@ -202,7 +220,7 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
       near.set(workoutOnOff, 1)
     },
   },
-  160: {
+  [Convert.autoLap]: {
     input(cell, near) {
       cell.value = near.get(AutoLap.isProgrammable) === 1 ? 2 : near.get(AutoLap.method) === 0 ? 1 : 0
     },

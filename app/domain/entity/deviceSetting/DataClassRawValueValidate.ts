@@ -1,5 +1,6 @@
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
 import { Correct, type DataCellFormatInterface, type ValidateItemInterface } from './cellFormats'
+import { Limit, MeasuredIn, Shown, Unit } from './codes'
 import { converDataKeyStructure, type DataKeyStructureInterface, type SettingValue } from './dataKeys'
 import { DataClass, sports } from './DeviceSettingConst'
 import type { SettingsModel } from './SettingsModel'
@@ -34,46 +35,43 @@ const paceAsSpeed = (size: number): Conversion => [
   (stored) => floor(stored / size, 1),
   (shown) => Math.ceil(shown * size),
 ]
-const DEGREES = 50
 
-/** By the numbers that the definition files give them. */
 const conversions: Readonly<Partial<Record<number, Conversion>>> = {
-  10: scaled(inch),
-  11: scaled(yard),
-  12: kilometers(1),
-  13: kilometers(2),
-  14: scaled(mile, 1),
-  15: scaled(mile, 2),
-  16: scaled(2 ** 12),
-  17: scaled(2 ** 12),
-  18: scaled(2 ** 12, 1, 1),
-  19: scaled(yard, 1, 1),
-  20: scaled(pounds),
-  21: scaled(pounds, 1, 1),
-  22: scaled(pounds, 2, 2),
-  23: kilograms(0),
-  24: kilograms(1),
-  25: kilograms(2),
-  30: pace(pace_mile),
-  31: scaled(mile_integer, 1),
-  32: pace(2 ** 12),
-  33: scaled(2 ** 8, 1),
-  34: paceAsSpeed(2 ** 12),
-  35: paceAsSpeed(pace_mile),
-  40: scaled(1 / 60),
-  [DEGREES]: [(stored) => stored / 2 ** 22, (shown) => shown * 2 ** 22],
+  [Shown.cmToInch]: scaled(inch),
+  [Shown.meterToYard]: scaled(yard),
+  [Shown.meterToKilometerFirstDecimalPlace]: kilometers(1),
+  [Shown.meterToKilometerSecondDecimalPlace]: kilometers(2),
+  [Shown.meterToMileFirstDecimalPlace]: scaled(mile, 1),
+  [Shown.meterToMileSecondDecimalPlace]: scaled(mile, 2),
+  [Shown.cmToCm]: scaled(2 ** 12),
+  [Shown.meterToMeter]: scaled(2 ** 12),
+  [Shown.meterToMeterFirstDecimalPlace]: scaled(2 ** 12, 1, 1),
+  [Shown.meterToYardFirstDecimalPlace]: scaled(yard, 1, 1),
+  [Shown.kgToLbInteger]: scaled(pounds),
+  [Shown.kgToLbFirstDecimalPlace]: scaled(pounds, 1, 1),
+  [Shown.kgToLbSecondDecimalPlace]: scaled(pounds, 2, 2),
+  [Shown.kgToKgInteger]: kilograms(0),
+  [Shown.kgToKgFirstDecimalPlace]: kilograms(1),
+  [Shown.kgToKgSecondDecimalPlace]: kilograms(2),
+  [Shown.paceKmToMile]: pace(pace_mile),
+  [Shown.speedKmToMileFirstDecimalPlace]: scaled(mile_integer, 1),
+  [Shown.paceKm]: pace(2 ** 12),
+  [Shown.speedKmToKmFirstDecimalPlace]: scaled(2 ** 8, 1),
+  [Shown.paceToSpeedKmFirstDecimalPlace]: paceAsSpeed(2 ** 12),
+  [Shown.paceToSpeedMileFirstDecimalPlace]: paceAsSpeed(pace_mile),
+  [Shown.minToSec]: scaled(1 / 60),
+  [Shown.latLon]: [(stored) => stored / 2 ** 22, (shown) => shown * 2 ** 22],
 }
 
 /** Which limits count where the watch is set to kilometres, and which where it is set to miles. */
-const variants: Readonly<Partial<Record<number, readonly [metric: number, imperial: number]>>> = {
-  10: [10, 11],
-  11: [13, 12],
-  12: [14, 15],
-  20: [20, 21],
-  30: [30, 31],
-  31: [32, 33],
+const variants: Readonly<Partial<Record<number, readonly [metric: Unit, imperial: Unit]>>> = {
+  [MeasuredIn.centimetresOrInches]: [Unit.lengthUnitCentimeter, Unit.lengthUnitInch],
+  [MeasuredIn.metresOrYards]: [Unit.lengthUnitMeter, Unit.lengthUnitYard],
+  [MeasuredIn.kilometresOrMiles]: [Unit.lengthUnitKiloMeter, Unit.lengthUnitMile],
+  [MeasuredIn.kilogramsOrPounds]: [Unit.weightUnitKilogram, Unit.weightUnitPound],
+  [MeasuredIn.pace]: [Unit.paceUnitMinPerKm, Unit.paceUnitMinPerMile],
+  [MeasuredIn.speed]: [Unit.speedUnitKmPerHour, Unit.speedUnitMilePerHour],
 }
-const POOL_LENGTH = 11
 
 type Rule = (
   model: SettingsModel,
@@ -101,21 +99,21 @@ const outdoors = new Set<number>([run, walk, bike, TREKKING, ows, trailrun, othe
 
 /** How other settings change the limits of one. */
 const rules: Readonly<Partial<Record<number, Rule>>> = {
-  1: below(user.hr1max),
-  2: below(user.hr2max),
-  3: below(user.hr3max),
-  4: below(user.hr4max),
-  5: below(user.hr5max),
-  6: (model, _, at) => {
+  [Limit.Hr1UnderLimitMaxIsUnderHr1UpperLimit]: below(user.hr1max),
+  [Limit.Hr2UnderLimitMaxIsUnderHr2UpperLimit]: below(user.hr2max),
+  [Limit.Hr3UnderLimitMaxIsUnderHr3UpperLimit]: below(user.hr3max),
+  [Limit.Hr4UnderLimitMaxIsUnderHr4UpperLimit]: below(user.hr4max),
+  [Limit.Hr5UnderLimitMaxIsUnderHr5UpperLimit]: below(user.hr5max),
+  [Limit.intervalProgrammableRepeatLimit]: (model, _, at) => {
     const others = records(model, at, DataClass.addKey.interval, Interval.programableRepeat)
       .filter(({ arrayIndex }) => arrayIndex !== at.arrayIndex)
       .map((record) => Number(model.getRawValue(record)))
     return { max: others.reduce((left, repeats) => left - repeats, DataClass.addKey.MaxCount.interval) }
   },
-  7: below(user.userHrMax),
-  10: (_, entry, { index }) => ({ default: outdoors.has(index) ? 5 : entry.default }),
-  20: atMostLeast(DataClass.addKey.targetPace, TargetPace.pace),
-  21: atMostLeast(DataClass.addKey.targetSpeed, targetSpeed.speed),
+  [Limit.UpperLimitIsUnderMaxHr]: below(user.userHrMax),
+  [Limit.gpsMesureOutdoorDefault]: (_, entry, { index }) => ({ default: outdoors.has(index) ? 5 : entry.default }),
+  [Limit.targetPaceRangeUpperLimit]: atMostLeast(DataClass.addKey.targetPace, TargetPace.pace),
+  [Limit.targetSpeedRangeUpperLimit]: atMostLeast(DataClass.addKey.targetSpeed, targetSpeed.speed),
 }
 
 /** The limits in force, which other settings may change. */
@@ -133,7 +131,9 @@ export function getValidateFormat(
 
 function isImperial(model: SettingsModel, typeId: number, dataKey: DataKeyStructureInterface): boolean {
   const unit =
-    typeId === POOL_LENGTH ? { ...dataKey, key: Measurement.poolSizeUnit } : converDataKeyStructure(system.distanceUnit)
+    typeId === MeasuredIn.metresOrYards
+      ? { ...dataKey, key: Measurement.poolSizeUnit }
+      : converDataKeyStructure(system.distanceUnit)
   return Number(model.getValue(unit)) === 1
 }
 
@@ -156,7 +156,7 @@ export function toUserShowUnit(
 ): SettingValue {
   const entry = getValidateFormat(model, format, dataKey)
   const shown = conversions[entry.unitConvert]?.[0](Number(value)) ?? value
-  if (entry.unitConvert === DEGREES || validate(entry, shown)) return shown
+  if (entry.unitConvert === Shown.latLon || validate(entry, shown)) return shown
   const right = corrected(entry, shown)
   if (right !== shown) model.setValue(dataKey, right)
   return right
