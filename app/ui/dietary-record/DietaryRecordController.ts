@@ -1,0 +1,93 @@
+import { DateTime, formatDate, isoDay, localDate } from '@/base/dates'
+import type { Parameters } from '@/base/location'
+import { DateMaxMinValue } from '@/domain/entity/constant/settings'
+import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
+import calendar from '@/domain/usecase/shared/calendar/module'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { DayInput } from './DayInput'
+
+const OLDEST = localDate(DateMaxMinValue.VitrelRange.MIN_DATE)!
+
+/** What both screens of the diet have: the day between its arrows, and the ways out. They share a place in the history. */
+export abstract class DietaryRecordController {
+  static readonly feature = calendar
+  static readonly inject = ['viewHistoryUseCaseService', 'calendarModalUseCaseService', 'backKeyService'] as const
+
+  /** It stays today as long as the screen stands. */
+  readonly todayDate = DateTime.local()
+  /** Opened from another screen, to which it leads back, and not by its tab. */
+  readonly isNavigationMode: boolean
+  input: DayInput
+
+  constructor(
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    private readonly calendar: CalendarModalUseCaseServiceImplement,
+    backKey: BackKeyService,
+    { baseTime, isNavigationMode }: Parameters,
+  ) {
+    this.input = new DayInput((baseTime && localDate(baseTime)) || this.todayDate)
+    this.isNavigationMode = isNavigationMode === 'true'
+    if (this.isNavigationMode) backKey.updateBackKeyDownAction(this.back, () => !this.input.isLoading)
+  }
+
+  get baseTime(): DateTime {
+    return this.input.baseTime
+  }
+
+  yearString(): string {
+    return formatDate(this.baseTime, 'YYYY')
+  }
+
+  monthDayString(): string {
+    return formatDate(this.baseTime, 'M / D')
+  }
+
+  isMoveLeftEnabled(): boolean {
+    return this.baseTime > OLDEST
+  }
+
+  isMoveRightEnabled(): boolean {
+    return isoDay(this.baseTime) < isoDay(this.todayDate)
+  }
+
+  onMoveLeftClick(): void {
+    if (this.isMoveLeftEnabled()) this.show(this.baseTime.minus({ days: 1 }))
+  }
+
+  onMoveRightClick(): void {
+    if (this.isMoveRightEnabled()) this.show(this.baseTime.plus({ days: 1 }))
+  }
+
+  readonly onDateClicked = () =>
+    this.calendar.openCalendarModal(
+      (day) => this.show(day),
+      () => {},
+      this.baseTime,
+    )
+
+  readonly back = () => this.history.pop('popToBottomAnimation')
+
+  currentTab(): TabItem {
+    return TabItem.DIETARY_RECORD
+  }
+  readonly dashboardTabClickedAction = () => this.history.replace(TabDestination.DASHBOARD)
+  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
+  readonly bodyConditionTabClickedAction = () => this.history.replace(TabDestination.TREND)
+  /** The user is there. */
+  readonly dietaryRecordTabClickedAction = () => {}
+  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
+  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
+
+  /** The other of the two screens, for the same day. */
+  protected switchTo(route: string): void {
+    const mode = this.isNavigationMode ? '&isNavigationMode=true' : ''
+    this.history.replace(`${route}?baseTime=${isoDay(this.baseTime)}${mode}`)
+  }
+
+  /** The calendar offers every day. */
+  private show(day: DateTime): void {
+    this.input = new DayInput(DateTime.max(OLDEST, DateTime.min(day, this.todayDate)))
+  }
+}
