@@ -4,15 +4,12 @@ import { KnownError, type Failure } from './KnownError'
 /** What can go wrong with the settings of a watch while everything below them works. */
 export enum DeviceSettingsErrorCode {
   JSONFileLoadError = 1,
-  JSONFileDescriptionError = 2,
   UnsupportFirmwareVerionError = 3,
-  UserCancelError = 4,
   ValidRangeError = 5,
   ValidInputUnsupportCharactorError = 6,
   ValidInputLengthOverError = 7,
   ValidDuplicateNameError = 8,
   WaypointMapCreateFaild = 13,
-  IosBluetoothDisabled = 14,
 }
 
 /** What was wrong with something entered. */
@@ -41,7 +38,6 @@ const dialogs: Readonly<Partial<Record<DeviceSettingsErrorCode, DialogPattern>>>
     'EMSG_DEVSET_MSG_WAYPOINT_MAP_NETWORK_ERROR',
     'GMSG_DEVSET_MSG_WAYPOINT_MAP_NETWORK_ERROR',
   ],
-  [DeviceSettingsErrorCode.IosBluetoothDisabled]: ['MSG_BLUETOOTH_OFF', null],
 }
 
 /** Its code is for callers: people read the sentence. */
@@ -58,6 +54,6 @@ export class DeviceSettingsError extends KnownError {
   }
 
   toFailure(): Failure {
-    return { dialog: this.dialog, isCancel: this.errorCode === DeviceSettingsErrorCode.UserCancelError }
+    return { dialog: this.dialog }
   }
 }

@@ -116,6 +116,13 @@ export class DeviceSettingsUseCaseServiceImplement {
     return true
   }
 
+  /** For the notices that the watch shows. Goes on whatever the user answers: the watch may do without some of them. */
+  async askForNotices(): Promise<void> {
+    await this.watch.setReadPhoneStatePermissionEnabled().catch(() => {})
+    await this.watch.setReadContactsPermissionEnabled().catch(() => {})
+    await this.watch.setReadCallLogPermissionEnabled().catch(() => {})
+  }
+
   /** Writes what has changed, if the user agrees. Answers whether the watch has it now. */
   sendSettings(): Promise<boolean> {
     return this.exclusively(async () => {
@@ -198,7 +205,8 @@ export class DeviceSettingsUseCaseServiceImplement {
       },
       cancel,
     )
-    if (reading.signal.aborted || this.link.isCancelled) {
+    // A cancel may come when everything has been read already.
+    if (!isRead && (reading.signal.aborted || this.link.isCancelled)) {
       await this.alerts.showAlert('EMSG_DEVSET_MSG_CANCEL_READ_SETTINGS')
     }
     return isRead
