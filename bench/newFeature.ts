@@ -59,6 +59,7 @@ export default async function measure(): Promise<[string, number, string, number
       'index.html',
       'background.html',
       'package.json',
+      'tsconfig.json',
       'vite.config.ts',
     ]) {
       cpSync(part, join(folder, part), { recursive: true })
