@@ -1,0 +1,126 @@
+import type { Scope } from '@/base/Scope'
+import { after } from '@/base/timers'
+import { WorkoutDisplayIndex, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
+import { IndexInformation } from '@/domain/usecase/workout-list/IndexInformation'
+import workoutList from '@/domain/usecase/workout-list/module'
+import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
+import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
+import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
+import { RowWindow } from './RowWindow'
+import { listEvents } from './workoutListEvents'
+
+/** What the screen around the list gives it. */
+export interface WorkoutListProps {
+  /** Rows are ticked and not opened. */
+  readonly isShowCheckbox: boolean
+  readonly isShowAllbox?: boolean
+  readonly checkboxState?: CheckboxState
+  /** How many workouts the search finds, once that is known. */
+  readonly lengthOfData?: number
+}
+
+/** In pixels, as the page draws them. */
+export const ROW = 78
+export const MONTH = 38
+export const NEWEST_DATA_INDEX = 1
+/** Maps are much work for a phone, and a row that flies by needs none. */
+const REST = 300
+
+/** Workouts as an endless table, of which only what is near is here. Taps go to the screen around it as events. */
+export class WorkoutListDatasourceController {
+  static readonly feature = workoutList
+  static readonly inject = [
+    'workoutListUseCaseService',
+    'workoutListStateService',
+    'ApplicationSettingCallService',
+  ] as const
+
+  readonly unitSystem = this.settings.getUnitSystem()
+  readonly initialEventName = this.state.getInitialEvent() ?? WorkoutEvent.UN_DEFINE
+  indexInformation: readonly IndexInformation[] = []
+  readonly window = new RowWindow<WorkoutListEntry>({
+    get: (index, count) => this.workouts.getSum(index, count),
+    heightOf: ({ isHeader }) => ROW + (isHeader ? MONTH : 0),
+    keyOf: ({ event, workoutId }) => `${event === WorkoutEvent.MULTI_SPORTS ? 'session' : ''}${workoutId}`,
+    length: () => this.props.lengthOfData,
+    moved: (by) => this.scrolled(by),
+  })
+  /** Rows that have their maps. */
+  withMap: ReadonlySet<WorkoutListEntry> = new Set()
+  isLoaded = false
+  private readonly ownCheckboxes = new CheckboxState(false)
+  private sight = { top: 0, bottom: 0 }
+  private stopWaiting?: () => void
+
+  constructor(
+    private readonly workouts: WorkoutListUseCaseServiceImplement,
+    private readonly state: WorkoutListStateServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly props: WorkoutListProps,
+    private readonly scope: Scope,
+    /** Moves what is in sight: by some pixels, or to one. */
+    private readonly scrolled: (by: number, from?: number) => void,
+  ) {
+    scope.on(listEvents.RELOAD_WORKOUT_DATASOURCE_EVENT, (position: number) => void this.reload(position))
+    scope.on(listEvents.SAVE_LIST_POSITION_EVENT, () => state.setWorkoutListPositionIndex(this.topVisible))
+    void workouts.getIndexInformationList(this.initialEventName).then((columns) => {
+      const date = new IndexInformation(WorkoutDisplayIndex.DATE_AND_TIME, true)
+      this.indexInformation = [date, ...columns.filter(({ isDisplay }) => isDisplay)]
+      scope.emit(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT)
+    })
+    const kept = state.getWorkoutListPositionIndex() ?? 0
+    state.initializeWorkoutListPostionIndex()
+    void this.reload(kept >= NEWEST_DATA_INDEX ? kept : NEWEST_DATA_INDEX)
+  }
+
+  ended(): void {
+    this.stopWaiting?.()
+  }
+
+  get checkboxes(): CheckboxState {
+    return this.props.checkboxState ?? this.ownCheckboxes
+  }
+
+  get topVisible(): number {
+    return this.window.placeAt(this.sight.top)
+  }
+
+  /** Without a drawing: only new rows ask for one. */
+  follow(top: number, bottom: number): void {
+    this.sight = { top, bottom }
+    this.window.follow(top, bottom)
+    this.stopWaiting?.()
+    this.stopWaiting = after(REST, () => {
+      const { rows, first } = this.window
+      const from = this.window.placeAt(top) - first
+      const inSight = rows.slice(Math.max(from, 0), this.window.placeAt(bottom) - first + 1)
+      this.withMap = new Set([...rows.filter((row) => this.withMap.has(row)), ...inSight])
+    })
+  }
+
+  readonly detail = ({ workoutId, event }: WorkoutListEntry, position: number) => {
+    if (this.props.isShowCheckbox) return
+    this.scope.emit(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, workoutId, event, position)
+  }
+
+  readonly click = (index: number, item: WorkoutListEntry) => {
+    this.scope.emit(listEvents.TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT, index, item)
+  }
+
+  readonly allCheckClick = () => {
+    this.scope.emit(listEvents.TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT)
+  }
+
+  private async reload(position: number): Promise<void> {
+    await this.window.reload(position)
+    this.isLoaded = true
+    const { rows, top } = this.window
+    this.scrolled(0, top)
+    const { LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT, LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT } = listEvents
+    this.scope.emit(
+      rows.length ? LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT : LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT,
+    )
+  }
+}
