@@ -10,7 +10,7 @@ test('the home screen is pulled down for a synchronisation, with a finger or the
   const { page, app, see } = await withNewPhone(open)
   await goTo(page, '/dashboard')
   const screen = app.locator('#container_dashboard')
-  await app.locator('.last-update').waitFor()
+  await screen.waitFor()
   const pulls = {
     async finger() {
       const finger = await putFinger(page, screen, 100, 100)

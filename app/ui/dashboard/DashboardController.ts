@@ -10,9 +10,14 @@ import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/syn
 /** Until the screen has come in. */
 const ENTRY_WAIT = 500
 
-const tones: Partial<Record<SyncResultCode, string>> = {
-  [SyncResultCode.SUCCESS]: 'succeeded',
-  [SyncResultCode.ERROR]: 'failed',
+interface Line {
+  readonly text: string
+  readonly tone?: string
+}
+const usual: Line = { text: 'STR_BACKGROUND_SYNC-001' }
+const lines: Partial<Record<SyncResultCode, Line>> = {
+  [SyncResultCode.SUCCESS]: { ...usual, tone: 'succeeded' },
+  [SyncResultCode.ERROR]: { text: 'STR_BACKGROUND_SYNC-003', tone: 'failed' },
 }
 
 /** The home screen, from which synchronisation starts and the menu leads everywhere. */
@@ -45,9 +50,10 @@ export class DashboardController {
     this.sync.setPostSyncAction(null)
   }
 
-  /** How the last synchronisation went, as a class. */
-  get lastUpdateTone(): string | undefined {
-    return this.sync.getLastUpdate ? tones[this.sync.getLastUpdate.result] : undefined
+  /** How the last synchronisation went: the key of what goes before its date, and a class. */
+  get lastUpdate() {
+    const last = this.sync.getLastUpdate
+    return last && { ...(lines[last.result] ?? usual), date: last.date }
   }
 
   readonly menu = () => {

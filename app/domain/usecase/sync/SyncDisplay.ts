@@ -24,6 +24,8 @@ import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseC
  */
 export type PostSyncAction = (hasChanged: boolean | null) => void
 
+type End = Pick<SyncResultInformationData, 'syncResultCode' | 'syncEndDatetime'>
+
 /** Worth showing as the last synchronisation. */
 const shownResults = [SyncResultCode.SUCCESS, SyncResultCode.ERROR, SyncResultCode.UNSYNCHRONIZED]
 
@@ -33,13 +35,15 @@ export class SyncDisplay {
   progress: number | null = null
   /** What the watch is busy with. */
   syncStatusKey: string | null = null
-  /** When the last synchronisation was, in words, and how it went. */
+  /** When the last synchronisation was, in words, and how it went. None before the first. */
   getLastUpdate: { date: string; result: SyncResultCode } | null = null
   /** The element that can be pulled down for a synchronisation. */
   pulledElement: string | null = null
   protected isBackgroundSync = false
   private postSyncAction: PostSyncAction | null = null
   private onRequireUpdateAction = () => {}
+  /** The last one that broke off. The history doesn't keep what happens every day, but nobody may take it for a success. */
+  private broken: { readonly user: string; readonly end: End } | null = null
   /** One after the other, since they all count their progress in the same place. */
   private lastWebSync: Promise<unknown> = Promise.resolve()
   /** For whom the last one was asked for that isn't done yet. */
@@ -141,6 +145,7 @@ export class SyncDisplay {
   }
 
   failure(): void {
+    this.noteBreak()
     this.endProgress()
     rootScope.broadcast('dashboard-sync-event')
   }
@@ -178,11 +183,14 @@ export class SyncDisplay {
     this.progress = part
   }
 
-  private showLastUpdate(result?: SyncResultInformationData): void {
-    this.getLastUpdate = {
-      date: relativeText(result?.syncEndDatetime ?? DateTime.now()),
-      result: result?.syncResultCode ?? SyncResultCode.UNSYNCHRONIZED,
-    }
+  private noteBreak(): void {
+    const end = { syncResultCode: SyncResultCode.ERROR, syncEndDatetime: DateTime.now() }
+    this.broken = { user: this.settings.getUserId(), end }
+  }
+
+  private showLastUpdate(kept?: End): void {
+    const end = kept ?? (this.broken?.user === this.settings.getUserId() ? this.broken.end : null)
+    this.getLastUpdate = end && { date: relativeText(end.syncEndDatetime!), result: end.syncResultCode }
   }
 
   private inTurn<Result>(sync: () => Promise<Result>): Promise<Result> {
@@ -206,6 +214,7 @@ export class SyncDisplay {
       this.tellScreen(await this.webData.syncData().then(null, null, hear))
     } catch (error) {
       this.webData.setNeedDataSync()
+      this.noteBreak()
       const code = failureOf(error)?.code ?? 0
       result.syncResultCode = SyncResultCode.ERROR
       result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT

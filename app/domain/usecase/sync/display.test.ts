@@ -141,6 +141,20 @@ test('what is uploaded while the web’s data come is left to the next time', as
   expect(await act(() => service.start())).toContain('all begins')
 })
 
+test('before the first synchronisation there is none to show, and one that breaks off is no success', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await act(() => service.setLastUpdate())
+  expect(service.getLastUpdate).toBeNull()
+  await act(() => {
+    tell[fail]!(null, watchError, null, null)
+    tell[event]!(Event.SYNC_FINISH)
+  })
+  expect(service.getLastUpdate).toEqual({ date: 'now', result: SyncResultCode.ERROR })
+  user = 'somebody else'
+  await act(() => service.setLastUpdate())
+  expect(service.getLastUpdate).toBeNull()
+})
+
 test('what the web refuses is told and kept, and another attempt is due', async () => {
   staysConnected = false
   syncWeb = () => Promise.reject(new DashboardDAOException(DAOErrorAt.WEB_ACCESS, WebErrorCode.TIME_OUT_ERROR))
