@@ -1,5 +1,6 @@
 import { DateTime } from '@/base/dates'
 import { translate } from '@/base/translation'
+import { TimeStyle } from '@/domain/entity/constant/settings'
 import { numbers, padded, pick, wheel, type Column } from './columns'
 import { NumberPickers } from './NumberPickers'
 
@@ -71,6 +72,17 @@ export class TimePickers extends NumberPickers {
     pick([1, hours, between, clockMinutes(interval, smaller), 1], (hour, minute) => callback(hour * 100 + minute))
   }
 
+  /** A time such as "23:18", on the clock that the user reads. It has no date, so no hour is left out where one is skipped. */
+  timeOfDay(time: string, style: string, callback: (time: string) => void): void {
+    const value = Number(time.replace(':', ''))
+    const choose = (chosen: number): void => {
+      const { larger, smaller } = split(chosen)
+      callback(`${padded(larger)}:${padded(smaller)}`)
+    }
+    if (style === TimeStyle.TWELVE_TENSE) this.time(1, 12, 1, clockWords(), value, choose)
+    else this.time24(0, 23, 1, [translate('STR_DEVSET_UNIT_COLON')], value, choose)
+  }
+
   /** Hands over today at that time, whatever the day of the given date. */
   time24WithDate(date: DateTime, callback: (time: DateTime) => void): void {
     this.time24(0, 23, 1, [translate('STR_DEVSET_UNIT_COLON')], clockTime(date), (time) => callback(today(time)))
@@ -78,18 +90,16 @@ export class TimePickers extends NumberPickers {
 
   /** As `time24WithDate`, by the twelve hours of a dial. */
   timeWithDate(date: DateTime, callback: (time: DateTime) => void): void {
-    const words = [
-      translate('STR_DEVSET_UNIT_AM'),
-      translate('STR_DEVSET_UNIT_PM'),
-      translate('STR_DEVSET_UNIT_COLON'),
-    ] as const
-    this.time(1, 12, 1, words, clockTime(date), (time) => callback(today(time)))
+    this.time(1, 12, 1, clockWords(), clockTime(date), (time) => callback(today(time)))
   }
 }
 
 const isGiven = (text: string | null | undefined): text is string => text !== null && text !== undefined
 
 const word = (unit: 'HOURS' | 'MINUTES' | 'SECONDS'): string => translate(`STR_DEVSET_UNIT_${unit}_PICKER`)
+
+const clockWords = () =>
+  [translate('STR_DEVSET_UNIT_AM'), translate('STR_DEVSET_UNIT_PM'), translate('STR_DEVSET_UNIT_COLON')] as const
 
 const clockMinutes = (interval: number, minute: number): Column<number> =>
   wheel(numbers(0, 59, interval, 2), minute, padded(minute))

@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest'
+import { localDate, parseDate, recordText } from '@/base/dates'
+import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withApp } from '@sandbox/withApp'
+import type { SleepData, SleepIds } from './SleepData'
+
+const { its, datastore, main, web, call, of } = withApp()
+const day = '2024-03-10'
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const service = () => of.registry.get('sleepInputUseCaseService')
+
+const read = () => run(() => service().getSleepData(localDate(day)!))
+const idsOf = ({ sleepTimeDataList }: SleepData): SleepIds =>
+  sleepTimeDataList.map(({ sleepId, resourceId }) => ({ sleepId, resourceId }))
+const save = (sleep: SleepData, ids: SleepIds) => run(() => service().setSleepData(sleep, ids))
+const entry = (asleepTime: string, wakeupTime: string) => ({ sleepId: null, resourceId: null, asleepTime, wakeupTime })
+
+const textOf = ({ startDatetime, endDatetime, durationL1, durationL4, awakeDuration }: SleepInformationData) =>
+  [recordText(startDatetime!), recordText(endDatetime!), durationL1, durationL4, awakeDuration].join(' ')
+/** Each period once, the same on the phone and on the web. */
+async function kept(): Promise<string[]> {
+  const [summary] = await main(datastore.getSleepDailyInfoList, web.user, day, day)
+  const phone = (summary?.sleepItems ?? []).map((sleep) => `${sleep.id} ${textOf(sleep)}`)
+  const online = (await call(web.manager.getSleeps, web.user, null)).map((sleep) => `${sleep.id} ${textOf(sleep)}`)
+  expect(phone.toSorted()).toEqual(online.toSorted())
+  return (summary?.sleepItems ?? []).map(textOf)
+}
+/** With a night that the watch has measured, to the second. */
+async function measure(start: string, end: string): Promise<void> {
+  const levels = { durationL1: 15_000, durationL4: 9000, awakeDuration: 600, minPulse: 44 }
+  const sleep = { startDatetime: parseDate(start), endDatetime: parseDate(end), ...levels }
+  const stored = await call(web.manager.setSleep, web.user, Object.assign(new SleepInformationData(), sleep))
+  await main(datastore.registerSleepInfo, web.user, stored)
+}
+const night = '2024-03-09T23:18:20+00:00 2024-03-10T07:00:10+00:00 15000 9000 600'
+const measureNight = () => measure('2024-03-09T23:18:20', '2024-03-10T07:00:10')
+
+test('a nap that is added leaves the night as the watch has measured it', async () => {
+  await measureNight()
+  const sleep = await read()
+  expect(sleep.sleepTimeDataList).toMatchObject([{ asleepTime: '23:18', wakeupTime: '07:00' }])
+  const ids = idsOf(sleep)
+  sleep.sleepTimeDataList.push(entry('14:10', '14:35'))
+  await save(sleep, ids)
+  expect(await kept()).toEqual([night, '2024-03-10T14:10:00+00:00 2024-03-10T14:35:00+00:00 1500 0 0'])
+})
+
+test('what is changed counts as light sleep from the evening before', async () => {
+  await measureNight()
+  const sleep = await read()
+  const ids = idsOf(sleep)
+  sleep.sleepTimeDataList[0].asleepTime = '23:00'
+  await save(sleep, ids)
+  expect(await kept()).toEqual(['2024-03-09T23:00:00+00:00 2024-03-10T07:00:00+00:00 28800 0 0'])
+})
+
+test('a period that is deleted and entered anew is there', async () => {
+  await save({ date: day, sleepTimeDataList: [entry('13:00', '14:00')] }, [])
+  const ids = idsOf(await read())
+  const again = { date: day, sleepTimeDataList: [entry('13:00', '14:00')] }
+  // The web doesn't let go of it.
+  web.cloud.faults.answer('DELETE', new Refusal(500, 'trouble'))
+  await expect(save(again, ids)).rejects.toBeDefined()
+  expect(await kept()).toHaveLength(1)
+  await save({ date: day, sleepTimeDataList: [entry('13:00', '14:00')] }, idsOf(await read()))
+  expect(await kept()).toHaveLength(1)
+})
+
+test.each([
+  ['one hour on', ['13:00-14:00', '14:00-15:00', '15:00-16:00'], ['14:00-15:00', '15:00-16:00', '16:00-17:00']],
+  ['into each other’s places', ['13:00-14:00', '14:00-15:00'], ['14:00-15:00', '13:00-14:00']],
+])('periods move %s', async (_, before, after) => {
+  const entries = before.map((times) => entry(...(times.split('-') as [string, string])))
+  await save({ date: day, sleepTimeDataList: entries }, [])
+  const sleep = await read()
+  const ids = idsOf(sleep)
+  after.forEach((times, at) => {
+    const [asleepTime, wakeupTime] = times.split('-')
+    Object.assign(sleep.sleepTimeDataList[at], { asleepTime, wakeupTime })
+  })
+  await save(sleep, ids)
+  await kept()
+  const shown = (await read()).sleepTimeDataList.map(({ asleepTime, wakeupTime }) => `${asleepTime}-${wakeupTime}`)
+  expect(shown).toEqual(after.toSorted())
+})
+
+/** A day with a measured night, of which one of two naps goes, one moves, and one is new. */
+async function change(): Promise<() => Promise<void>> {
+  await measureNight()
+  const naps = [entry('12:00', '12:20'), entry('16:00', '16:20')]
+  const first = await read()
+  first.sleepTimeDataList.push(...naps)
+  await save(first, idsOf(first).slice(0, 1))
+  const sleep = await read()
+  const ids = idsOf(sleep)
+  sleep.sleepTimeDataList.splice(1, 1)
+  sleep.sleepTimeDataList[1].wakeupTime = '16:40'
+  sleep.sleepTimeDataList.push(entry('18:00', '18:20'))
+  return () => save(sleep, ids)
+}
+
+test('wherever a save breaks off, the next one brings all to its end, each period once', async () => {
+  const expected = [
+    night,
+    '2024-03-10T16:00:00+00:00 2024-03-10T16:40:00+00:00 2400 0 0',
+    '2024-03-10T18:00:00+00:00 2024-03-10T18:20:00+00:00 1200 0 0',
+  ]
+  for (const on of ['DELETE', 'PUT', 'PUT', 'POST']) {
+    const saveAgain = await change()
+    web.cloud.faults.answer(on, new Refusal(500, 'trouble'))
+    await expect(saveAgain()).rejects.toBeDefined()
+    await saveAgain()
+    expect(await kept()).toEqual(expected)
+    const sleep = await read()
+    await save({ date: day, sleepTimeDataList: [] }, idsOf(sleep))
+    expect(await kept()).toEqual([])
+  }
+})
