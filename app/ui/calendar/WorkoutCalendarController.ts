@@ -58,10 +58,9 @@ export class WorkoutCalendarController {
   weekFigures: ReadonlyMap<number, TermFigures> = new Map()
   showWorkouts: readonly CalendarWorkoutData[] = []
   showActivity: CalendarActivityData | null = null
-  /** Changes with what is known of the days. */
-  edition = 0
+  /** Of each week, by its number, whether its days were read since the screen was opened. */
+  readonly readings = new Map<number, boolean>()
   readonly firstDay = this.settings.getWeekdayId()
-  private hasEnded = false
 
   constructor(
     private readonly days: WorkoutCalendarUseCaseServiceImplement,
@@ -80,11 +79,11 @@ export class WorkoutCalendarController {
     this.showMonth = this.monthOf(localDate(this.lastShowDay)!)
     this.layWeeks(0)
     nextTick(() => this.layWeeks(REACH))
-    void this.load()
+    void this.readMode()
+    void this.selectCell(this.lastShowDay)
   }
 
   ended(): void {
-    this.hasEnded = true
     this.days.cancelWebCommunication()
   }
 
@@ -206,15 +205,11 @@ export class WorkoutCalendarController {
     this.history.replaceRootRoute(route)
   }
 
-  private async load(): Promise<void> {
-    const loaded = this.days.getWorkoutIDListAll()
+  private async readMode(): Promise<void> {
     const options = this.dispModes.getDispSettingOptions()
     this.mode = await this.dispModes.getCalendarDispMode()
     void this.readFigures()
     this.modes = await options
-    await loaded
-    this.edition++
-    if (!this.hasEnded) await this.selectCell(this.lastShowDay)
   }
 
   /** The nearest month that the calendar has. */
@@ -240,6 +235,16 @@ export class WorkoutCalendarController {
       { length: this.showWeek + 2 * reach },
       (_, at) => known.get(first + at) ?? weekAt(first + at, this.firstDay),
     )
+    const unread = this.weeks.filter(({ number }) => !this.readings.has(number))
+    void this.readWeeks(unread.filter(({ number }) => number < this.topWeek))
+    void this.readWeeks(unread.filter(({ number }) => number >= this.topWeek))
+  }
+
+  private async readWeeks(weeks: readonly Week[]): Promise<void> {
+    if (!weeks.length) return
+    for (const { number } of weeks) this.readings.set(number, false)
+    await this.days.getWorkoutIDListWithTerm(weeks[0].from, weeks.at(-1)!.to)
+    for (const { number } of weeks) this.readings.set(number, true)
   }
 
   private async readFigures(): Promise<void> {

@@ -31,7 +31,7 @@ const addSession = (at: string, members: Partial<MultiSportsInformationData>) =>
     web.user,
     Object.assign(new MultiSportsInformationData(), { startDateTime: parseDate(at) }, members),
   )
-const load = () => asMain(() => calendar.getWorkoutIDListAll())
+const load = () => asMain(() => calendar.getWorkoutIDListWithTerm('2024-05-27', '2024-06-30'))
 const infoOf = (day: string, event?: WorkoutEvent) =>
   categorizeAndAggregateWorkoutData(calendar.getWorkouts(day, event))
 

@@ -31,7 +31,6 @@ export class WorkoutCalendarUseCaseServiceImplement {
   lastShowDay: string | null = null
   private userId = ''
   private days = new Map<string, CalendarWorkoutData[]>()
-  private loads = 0
   /** Of the day selected last, what the web may know a track of. Each selection has a queue of its own. */
   private withoutTrack: CalendarWorkoutData[] = []
 
@@ -50,29 +49,31 @@ export class WorkoutCalendarUseCaseServiceImplement {
     this.lastShowDay = null
   }
 
-  /** Reads all workouts; until then those of the last time stand. What can't be read leaves no workouts. */
-  async getWorkoutIDListAll(): Promise<void> {
-    const load = ++this.loads
-    const days = new Map<string, CalendarWorkoutData[]>()
-    const rows = await this.readRows().catch((reason) => {
-      console.warn('The calendar stays empty', reason)
+  /**
+   * Reads the days from one to another; until then they stand as they were read last. Somebody with ten thousand
+   * workouts doesn't wait for all of them. What can't be read leaves no workouts.
+   */
+  async getWorkoutIDListWithTerm(from: string, to: string): Promise<void> {
+    const rows = await this.readRows(from, to).catch((reason) => {
+      console.warn('Days of the calendar stay empty', reason)
       return []
     })
+    for (const day of this.days.keys()) if (day >= from && day <= to) this.days.delete(day)
     for (const row of rows) {
       const day = isoDay(row.startTime)
-      const others = days.get(day)
+      const others = this.days.get(day)
       if (others) others.push(row)
-      else days.set(day, [row])
+      else this.days.set(day, [row])
     }
-    if (load === this.loads) this.days = days
   }
 
-  private async readRows(): Promise<CalendarWorkoutData[]> {
+  private async readRows(from: string, to: string): Promise<CalendarWorkoutData[]> {
     const { getWorkoutInfoList, getMultiSportsInfoList } = this.datastore
-    const workouts = await ask(getWorkoutInfoList, this.userId, {})
-    const sessions = await ask(getMultiSportsInfoList, this.userId, {})
-    const hasDay = ({ startDateTime }: { startDateTime?: unknown }) => Boolean(startDateTime)
-    return [...workouts.filter(hasDay).map(rowOfWorkout), ...sessions.filter(hasDay).map(rowOfSession)]
+    const [workouts, sessions] = await Promise.all([
+      ask(getWorkoutInfoList, this.userId, { from, to }),
+      ask(getMultiSportsInfoList, this.userId, { from, to }),
+    ])
+    return [...workouts.map(rowOfWorkout), ...sessions.map(rowOfSession)]
   }
 
   /** In all sports, or in one. */
@@ -84,7 +85,8 @@ export class WorkoutCalendarUseCaseServiceImplement {
   /** From morning to evening, each with the track that the phone has of it. */
   async getWorkoutInfoListSelectDate(day: string): Promise<readonly CalendarWorkoutData[]> {
     const withoutTrack: CalendarWorkoutData[] = (this.withoutTrack = [])
-    const rows = this.getWorkouts(day).toSorted((one, other) => one.startTime.toMillis() - other.startTime.toMillis())
+    const found = await this.readRows(day, day).catch(() => [])
+    const rows = found.toSorted((one, other) => one.startTime.toMillis() - other.startTime.toMillis())
     for (const row of rows) {
       row.gpsData ??= (await this.maps.getWorkoutGpsSummaryData(row.workoutId, row.workoutKind)) ?? undefined
       if (!row.gpsData && !row.manualFlag) withoutTrack.push(row)
