@@ -7,14 +7,14 @@ import { findBrowser } from '../tools/findBrowser.mjs'
 
 type Row = [what: string, measured: number, unit: string, limit: number]
 type StorageState = Awaited<ReturnType<BrowserContext['storageState']>>
-type Tap = [what: string, target: Locator, effect: string]
+type Tap = readonly [what: string, target: Locator, effect: string]
 
 /** For what is the same each time: the others were disturbed. */
-const quickest = (times: readonly number[]): number => Math.min(...times)
+export const quickest = (times: readonly number[]): number => Math.min(...times)
 const middle = (times: readonly number[]): number => times.toSorted((one, other) => one - other)[times.length >> 1]
 
 /** Runs in the page: tells how many milliseconds after its load or a tap it has painted what the selector finds. */
-function tellWhenShown([selector, event]: readonly [selector: string, event: 'load' | 'tap']): void {
+export function tellWhenShown([selector, event]: readonly [selector: string, event: 'load' | 'tap' | 'pull']): void {
   const lookFrom = (start: number): number =>
     requestAnimationFrame(() => {
       const { port1, port2 } = new MessageChannel()
@@ -26,11 +26,14 @@ function tellWhenShown([selector, event]: readonly [selector: string, event: 'lo
       port2.postMessage(null)
     })
   if (event === 'load') lookFrom(0)
-  else addEventListener('click', ({ timeStamp }) => lookFrom(timeStamp), { capture: true, once: true })
+  else {
+    const end = event === 'tap' ? 'click' : 'pointerup'
+    addEventListener(end, ({ timeStamp }) => lookFrom(timeStamp), { capture: true, once: true })
+  }
 }
 
 /** The page tells by itself: whoever keeps asking it slows it down. */
-async function hearWhenShown(page: Page): Promise<number> {
+export async function hearWhenShown(page: Page): Promise<number> {
   const message = await page.waitForEvent('console', (one) => one.text().startsWith('shown after'))
   return Number(message.text().split(' ')[2])
 }
@@ -67,7 +70,7 @@ const scriptSizes = (page: Page): Promise<{ texts: number; code: number }> =>
   })
 
 /** Again and again, each in its turn. */
-async function measureTaps(
+export async function measureTaps(
   when: string,
   page: Page,
   taps: readonly Tap[],
@@ -88,12 +91,17 @@ async function measureTaps(
   return taps.map(([what], index) => [`${when}: ${what}`, choose(times[index]), 'ms', limit])
 }
 
-async function openDashboard(browser: Browser, address: string): Promise<Page> {
+export async function openDashboard(
+  browser: Browser,
+  address: string,
+  prepare?: (phone: Page) => Promise<unknown>,
+): Promise<Page> {
   const phone = failWith(await browser.newPage())
   await phone.goto(address)
   await holders['runner with a T-400'].before!(await Person.withNewPhone(phone, 'bench'))
   // Once it is known what an update has brought, a start leads to the dashboard.
   await withServices(phone, `await get('VersionService').fetchVersion(); get('VersionService').updatePrevious()`)
+  await prepare?.(phone)
   const storageState = await phone.context().storageState()
   await phone.close()
   const { page } = await openSlowApp(browser, address, storageState)
