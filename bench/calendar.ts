@@ -6,7 +6,7 @@ import { findBrowser } from '../tools/findBrowser.mjs'
 import { hearWhenShown, measureTaps, openDashboard, quickest, tellWhenShown } from './builtApp'
 
 /** Two a day, from today back. */
-export export const addWorkouts = (phone: Page) =>
+export const addWorkouts = (phone: Page) =>
   withServices(
     phone,
     `const user = get('ApplicationSettingCallService').getUserId()
