@@ -1,5 +1,5 @@
 import { DateTime, formatDate, isoDay, localDate } from '@/base/dates'
-import { nextTick } from '@/base/timers'
+import { after } from '@/base/timers'
 import { translate } from '@/base/translation'
 import { DateMaxMinValue, withoutMind } from '@/domain/entity/constant/settings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -29,8 +29,10 @@ import { systemOf } from '@/filter/measure'
 const OLDEST = localDate(DateMaxMinValue.MIN_DATE)!
 /** The keys of the units on land and in the pool end so. */
 const units = { METER: ['051', '437'], MILE: ['050', '438'] }
-/** Weeks beyond those in sight, so that the next month is there when a finger pulls it. They come once the month stands. */
+/** Weeks beyond those in sight, so that the next month is there when a finger pulls it. */
 const REACH = 5
+/** They come once the month stands, also on a slow phone. */
+const STANDS = 150
 
 /** All workouts by their days. Days are "2024-06-09"; the month on show is its first day. */
 export class WorkoutCalendarController {
@@ -57,7 +59,8 @@ export class WorkoutCalendarController {
   monthFigures?: TermFigures
   weekFigures: ReadonlyMap<number, TermFigures> = new Map()
   showWorkouts: readonly CalendarWorkoutData[] = []
-  showActivity: CalendarActivityData | null = null
+  /** Null where nothing is known of the day; not there yet until the first answer. */
+  showActivity?: CalendarActivityData | null
   /** Of each week, by its number, whether its days were read since the screen was opened. */
   readonly readings = new Map<number, boolean>()
   readonly firstDay = this.settings.getWeekdayId()
@@ -78,7 +81,7 @@ export class WorkoutCalendarController {
     this.lastShowDay = days.lastShowDay ?? this.today
     this.showMonth = this.monthOf(localDate(this.lastShowDay)!)
     this.layWeeks(0)
-    nextTick(() => this.layWeeks(REACH))
+    after(STANDS, () => this.layWeeks(REACH))
     void this.readMode()
     void this.selectCell(this.lastShowDay)
   }
@@ -225,7 +228,7 @@ export class WorkoutCalendarController {
     void this.readFigures()
     const isLaid = [0, this.showWeek - 1].every((at) => this.weeks.some(({ number }) => number === this.topWeek + at))
     if (!isLaid) this.layWeeks(0)
-    nextTick(() => this.layWeeks(REACH))
+    after(STANDS, () => this.layWeeks(REACH))
   }
 
   private layWeeks(reach: number): void {
