@@ -51,10 +51,7 @@ const rulers = {
   months: {
     room: 13,
     unit: 'month',
-    label: (day, isFirst) => [
-      String(day.month),
-      day.month === 1 || (isFirst && day.month < 9) ? String(day.year) : '',
-    ],
+    label: (day, isFirst) => [String(day.month), day.month === 1 || (isFirst && day.month < 9) ? String(day.year) : ''],
   },
 } satisfies Record<string, Ruler>
 
