@@ -127,6 +127,14 @@ const samples = [dialogSamples, pickerSamples].flatMap((list) =>
   Object.keys(list({ get: () => ({}) } as never as Registry)),
 )
 
+const showRuns: Act = ({ app }) => app.locator('.choice-list').selectOption({ index: 2 })
+/** The latest one, as far down as it goes. */
+const openDayWithRoute: Act = async ({ app }) => {
+  await app.locator('.calendar-cell:has(i)').last().click()
+  await app.locator('.calendar-workout').first().waitFor()
+  await app.locator('.view-scroll').evaluate((page) => page.scrollTo(0, page.scrollHeight))
+}
+
 const begin = [newPhone, 'STR_INITIAL_SETTINGS-121'] as const
 const signUp = [...begin, 'BTN_AGREE'] as const
 
@@ -170,6 +178,7 @@ export const holders: Readonly<Record<string, Holder>> = {
       dashboard: ['/dashboard'],
       'dashboard, no network': [withoutInternet, '/dashboard', until('.last-update')],
       menu: ['/dashboard', 'STR_MENU-000'],
+      'calendar, nothing yet': ['/workout-calendar', until('.calendar-activity')],
       'activity, nothing yet': ['/activity-detail'],
       'activity, steps alone': [countSteps, '/activity-detail', until('.activity-card')],
       settings: ['/application-setting'],
@@ -200,6 +209,10 @@ export const holders: Readonly<Record<string, Holder>> = {
   'runner after a year': {
     before: enterWithYear,
     stations: {
+      calendar: ['/workout-calendar', until('.cell-content i')],
+      'calendar, one sport': ['/workout-calendar', until('.cell-content i'), showRuns],
+      'calendar, another month': ['/workout-calendar', until('.calendar-sum small'), choose(/20\d\d/)],
+      'calendar, a day': ['/workout-calendar', until('.cell-content i'), openDayWithRoute],
       'activity, day': [openFullDay, until('.activity-card')],
       'activity, week': ['/activity-detail', 'STR_DAILY_ACTIVITY-002'],
       'activity, month, with its goal': ['/activity-detail', 'STR_DAILY_ACTIVITY-003', 'STR_DAILY_ACTIVITY-084'],
