@@ -15,7 +15,10 @@ const openOn = (day: string): ShownPeriod => {
   return new ShownPeriod()
 }
 const go = (period: ShownPeriod, ...way: Step[]): string => {
-  for (const step of way) typeof step === 'number' ? period.showAs(step) : steps[step](period)
+  for (const step of way) {
+    if (typeof step === 'number') period.showAs(step)
+    else steps[step](period)
+  }
   return `${isoDay(period.start)} ${isoDay(period.end)}`
 }
 afterEach(() => vi.useRealTimers())

@@ -41,7 +41,7 @@ test('cards stand by their places, whatever the order in which they are stored; 
   expect(await shown()).toBe('876543210')
   await store(all.map((card) => ({ ...card, order: 1 })))
   expect(await shown()).toBe('012345678')
-  await store(all.map(({ order, ...card }) => (order ? { ...card, order } : card)))
+  await store([{ ...all[0], order: undefined }, ...all.slice(1)])
   expect(await shown()).toBe(usual)
 })
 

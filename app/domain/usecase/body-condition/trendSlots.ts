@@ -92,7 +92,7 @@ export function pointsOf(values: readonly Measured[], slots: TrendSlots): [slot:
 
 /** Adds up the days in each slot, also where there is none. */
 export function addUp<Name extends string>(
-  days: readonly Readonly<Record<Name, number>>[],
+  days: readonly { readonly [Key in Name]?: number | null }[],
   dayOf: (index: number) => string,
   names: readonly Name[],
   slots: TrendSlots,
@@ -100,7 +100,7 @@ export function addUp<Name extends string>(
   const sums = slots.days.map(() => Object.fromEntries(names.map((name) => [name, 0])) as Record<Name, number>)
   days.forEach((day, index) => {
     const sum = sums[slotOf(dayOf(index), slots)]
-    if (sum) for (const name of names) sum[name] += day[name]
+    if (sum) for (const name of names) sum[name] += day[name] ?? 0
   })
   return sums
 }

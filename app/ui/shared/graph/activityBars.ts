@@ -17,7 +17,7 @@ export const activitySeries: Readonly<Record<BarGraphId, NonNullable<GraphSettin
 const largest = (values: readonly number[]): number => values.reduce((most, value) => Math.max(most, value), 0)
 
 /** How far the bars reach up, and down. */
-export function reachOf(id: BarGraphId, bars: readonly ActivityBar[]): [up: number, down: number] {
+export function reachOf(id: BarGraphId, bars: readonly Omit<ActivityBar, 'date'>[]): [up: number, down: number] {
   if (id === 'sleep' || id === 'exercise') return [largest(bars.map(({ value }) => value)), 0]
   const reach = [0, 0]
   for (const { name, direction } of activitySeries[id]) {
