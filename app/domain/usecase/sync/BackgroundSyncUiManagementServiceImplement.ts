@@ -175,6 +175,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   private hearError(...[da, de, we, ba]: Parameters<SyncFailure>): void {
+    this.noteBreak(this.settings.getUserId())
     const code = we?.errorCode
     if (!isWebMaintenance(code) && code !== WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER) {
       this.failure()

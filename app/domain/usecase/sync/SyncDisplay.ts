@@ -145,7 +145,6 @@ export class SyncDisplay {
   }
 
   failure(): void {
-    this.noteBreak()
     this.endProgress()
     rootScope.broadcast('dashboard-sync-event')
   }
@@ -183,9 +182,8 @@ export class SyncDisplay {
     this.progress = part
   }
 
-  private noteBreak(): void {
-    const end = { syncResultCode: SyncResultCode.ERROR, syncEndDatetime: DateTime.now() }
-    this.broken = { user: this.settings.getUserId(), end }
+  protected noteBreak(user: string): void {
+    this.broken = { user, end: { syncResultCode: SyncResultCode.ERROR, syncEndDatetime: DateTime.now() } }
   }
 
   private showLastUpdate(kept?: End): void {
@@ -214,7 +212,7 @@ export class SyncDisplay {
       this.tellScreen(await this.webData.syncData().then(null, null, hear))
     } catch (error) {
       this.webData.setNeedDataSync()
-      this.noteBreak()
+      this.noteBreak(user)
       const code = failureOf(error)?.code ?? 0
       result.syncResultCode = SyncResultCode.ERROR
       result.errorPhaseCode = SyncPhaseCode.DOWNLOAD_WORKOUT

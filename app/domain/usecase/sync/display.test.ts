@@ -172,6 +172,7 @@ test('a run that ends under the next user leaves no trace in their history', asy
     return Promise.reject(new DashboardDAOException())
   }
   await act(() => service.start())
+  await act(() => service.setLastUpdate())
   expect(service).toMatchObject({ progress: null, getLastUpdate: null })
   expect(await main(datastore.getSyncResultInfoList, user, null, 1, 0)).toEqual([])
 })
