@@ -1,0 +1,128 @@
+import { expect, test, vi } from 'vitest'
+import { localDate } from '@/base/dates'
+import { openModals } from '@/base/modals'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withApp } from '@sandbox/withApp'
+import { DayInput } from './DayInput'
+import type { MealDialog } from './MealInputDialogController'
+import { MealInputWidgetController } from './MealInputWidgetController'
+
+const { its, datastore, main, web, call, of, press } = withApp()
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const day = '2024-03-31'
+
+/** Each meal once, the same on the phone and on the web: its time, kind and calories. */
+async function kept(): Promise<string[]> {
+  const [summary] = await main(datastore.getMealDailyInfoList, web.user, day, day)
+  const textsOf = (meals: typeof summary.mealItems) =>
+    (meals ?? []).map(
+      ({ id, startDatetime, type, calorieIn }) => `${startDatetime!.toFormat('HH:mm')} ${type} ${calorieIn} ${id}`,
+    )
+  const phone = textsOf(summary?.mealItems).toSorted()
+  expect(phone).toEqual(textsOf(await call(web.manager.getMeals, web.user, null)).toSorted())
+  return phone.map((text) => text.split(' ', 3).join(' '))
+}
+
+async function open() {
+  const input = new DayInput(localDate(day)!)
+  const widget = run(() => of.registry.make(MealInputWidgetController, input))
+  await vi.waitUntil(() => widget.isInitialized)
+  const dialog = () =>
+    vi.waitUntil(() => openModals.find(({ page }) => page.endsWith('meal-input-dialog'))?.values as MealDialog)
+  const confirm = async (change: Partial<MealDialog['item']>) => {
+    const { item, confirm: ok } = await dialog()
+    run(() => ok(Object.assign(item, change)))
+  }
+  const isStored = () => vi.waitUntil(() => !input.isLoading && !openModals.length)
+  const add = async (time: string, kind: number, calorie: number) => {
+    run(() => widget.addItem())
+    await confirm({ time, kind, calorie })
+  }
+  return { input, widget, dialog, confirm, isStored, add }
+}
+
+test('meals are added, changed and deleted, each at the clock time that was entered', async () => {
+  const { input, widget, confirm, isStored, add } = await open()
+  // On this day many clocks skip that hour.
+  await add('02:30', 3, 200)
+  await isStored()
+  await add('12:00', 1, 700)
+  await isStored()
+  expect([await kept(), input.mealCalorie]).toEqual([['02:30 90 200', '12:00 20 700'], 900])
+
+  run(() => widget.editItem(widget.items[1]))
+  await confirm({ calorie: 650 })
+  await isStored()
+  expect(await kept()).toEqual(['02:30 90 200', '12:00 20 650'])
+  run(() => widget.trashItem(widget.items[0]))
+  await press('OK')
+  await isStored()
+  expect([await kept(), input.mealCalorie]).toEqual([['12:00 20 650'], 650])
+})
+
+test.each<[Partial<MealDialog['item']>, string]>([
+  [{ calorie: undefined }, 'Calories: please enter a number'],
+  [{ calorie: 12.5 }, 'Calories: whole numbers only'],
+  [{ calorie: 4001 }, 'Calories: from 0 to 4000'],
+  [{ time: '12:00', kind: 1 }, 'There is already such a meal at that time'],
+])('a meal with %j comes back: %s', async (wrong, message) => {
+  const { add, isStored, widget, confirm, dialog } = await open()
+  await add('12:00', 1, 700)
+  await isStored()
+  run(() => widget.addItem())
+  await confirm({ time: '18:00', kind: 2, calorie: 300, ...wrong })
+  expect(await press('OK')).toEqual([message])
+  expect((await dialog()).item).toMatchObject({ time: wrong.time ?? '18:00' })
+  expect(await kept()).toEqual(['12:00 20 700'])
+})
+
+test('wherever a save breaks off, the next one brings it to its end, each meal once', async () => {
+  const { add, isStored, confirm, widget } = await open()
+  await add('12:00', 1, 700)
+  await isStored()
+  for (const [on, time] of [
+    ['POST', '08:00'],
+    ['PUT', '09:00'],
+  ]) {
+    web.cloud.faults.answer(on, new Refusal(500, 'trouble'))
+    await add(time, 0, 400)
+    await press('OK')
+    await confirm({})
+    await isStored()
+  }
+  expect(await kept()).toEqual(['08:00 10 400', '09:00 10 400', '12:00 20 700'])
+  expect(widget.items).toHaveLength(3)
+})
+
+test('a meal that the web had lost can be deleted for good', async () => {
+  const { add, isStored, widget, confirm } = await open()
+  await add('12:00', 1, 700)
+  await isStored()
+  const [{ id }] = await call(web.manager.getMeals, web.user, null)
+  await call(web.manager.deleteMeal, web.user, id!)
+  run(() => widget.editItem(widget.items[0]))
+  await confirm({ calorie: 600 })
+  await isStored()
+  expect(await kept()).toEqual(['12:00 20 600'])
+  run(() => widget.trashItem(widget.items[0]))
+  await press('OK')
+  await isStored()
+  expect(await kept()).toEqual([])
+})
+
+test('a meal takes the place of the one that another phone has entered there', async () => {
+  const { add, isStored, widget, confirm } = await open()
+  await add('12:00', 1, 700)
+  await isStored()
+  const [meal] = await call(web.manager.getMeals, web.user, null)
+  await call(web.manager.setMeal, web.user, {
+    ...meal,
+    id: null,
+    startDatetime: meal.startDatetime!.plus({ hours: 1 }),
+    calorieIn: 300,
+  })
+  run(() => widget.editItem(widget.items[0]))
+  await confirm({ time: '13:00' })
+  await isStored()
+  expect(await kept()).toEqual(['13:00 20 700'])
+})
