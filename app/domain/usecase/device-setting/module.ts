@@ -1,5 +1,7 @@
 import { defineModule } from '@/base/registry'
 import pairing from '@/domain/usecase/initial-setting/pairing/module'
+import map from '@/domain/usecase/map/module'
+import picker from '@/domain/usecase/shared/picker/module'
 import { DeviceSettingFilters } from '@/filter/DeviceSettingFilters'
 import { DataStoreServiceImplement } from './definitions/DataStoreServiceImplement'
 import { AddCellFormatServiceImplement } from './formats/AddCellFormatServiceImplement'
@@ -28,7 +30,7 @@ import { WorkoutPreviewScreenUseCaseServiceImplement } from './special/WorkoutPr
 
 export default defineModule('app.domain.usecase.device-setting', {
   // Some watches hear before what has changed about their user. A new watch has settings of its own.
-  needs: [pairing],
+  needs: [pairing, map, picker],
   services: {
     DataStoreService: DataStoreServiceImplement,
     AddCellFormatService: AddCellFormatServiceImplement,

@@ -5,6 +5,8 @@ import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
+import type { CacheDataStroeServiceImplement } from '@/domain/usecase/device-setting/session/CacheDataStroeServiceImplement'
+import type { DeviceSettingsUseCaseServiceImplement } from '@/domain/usecase/device-setting/session/DeviceSettingsUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
@@ -13,19 +15,6 @@ import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
 import { type Promised, promised } from '@/gateway/ask'
-
-/** What the app holds of the watch's settings. */
-interface SettingsCache {
-  allRemove(): void
-}
-
-/** The editors of these settings. */
-interface DeviceSettings {
-  /** Whether the watch has to be asked before they can be shown. */
-  isReadDevice(type: number): Promise<boolean>
-  /** What was changed on the watch isn't known any more. */
-  resetDeviceUpdateInfo(): void
-}
 
 /**
  * Only one page at a time may talk to a watch that stays connected. Here the main page takes it over from the background
@@ -46,8 +35,8 @@ export class WatchHandover {
     private readonly notifications: AppNotificationServiceImplement,
     private readonly firmwareUpdate: BackgroundSyncUiManagementServiceImplement,
     private readonly firmwareNews: FirmwareUpdateServiceImplement,
-    private readonly settingsCache: SettingsCache,
-    protected readonly deviceSettings?: DeviceSettings,
+    private readonly settingsCache: CacheDataStroeServiceImplement,
+    protected readonly deviceSettings: DeviceSettingsUseCaseServiceImplement,
   ) {
     this.watch = promised(deviceManager)
   }

@@ -1,6 +1,5 @@
 import { isPhone } from '@/base/shell'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
-import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import {
   Transition,
   type PairingSharedServiceImplement,
@@ -36,6 +35,7 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     'BackgroundSyncUiManagementService',
     'firmwareUpdateService',
     'CacheDataStroeService',
+    'DeviceSettingsUseCaseService',
   ] as const
 
   modelName: string | null = null
@@ -84,7 +84,10 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
   /** Answers whether the screen is being left. */
   locate(view: string): boolean {
     const settings = settingsMenuList.find((item) => item.view === view)
-    if (settings) return this.openSettings(settings)
+    if (settings) {
+      void this.openSettings(settings)
+      return true
+    }
     if (view in tabs) {
       this.isCheckDeviceSettingsUpdatedNextTime = true
       this.history.replace(tabs[view])
@@ -117,20 +120,11 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     return true
   }
 
-  private openSettings({ type, root }: SettingsItem): boolean {
-    const { deviceSettings } = this
-    if (!deviceSettings) {
-      this.dialogs.errorDialogOpen(ErrorDialogPattern.ELDG_WATCH_FEATURE, () => {})
-      return false
-    }
-    if (this.isCheckDeviceSettingsUpdatedNextTime) deviceSettings.resetDeviceUpdateInfo()
+  private async openSettings({ type, root }: SettingsItem): Promise<void> {
+    if (this.isCheckDeviceSettingsUpdatedNextTime) this.deviceSettings.resetDeviceUpdateInfo()
     this.isCheckDeviceSettingsUpdatedNextTime = false
-    void deviceSettings
-      .isReadDevice(type)
-      .then((mustRead) =>
-        this.leaveFor(mustRead ? `/wrist-device-communication/${type}` : `/device-settings/${root}`, true),
-      )
-    return true
+    const mustRead = await this.deviceSettings.isReadDevice(type)
+    this.leaveFor(mustRead ? `/wrist-device-communication/${type}` : `/device-settings/${root}`, true)
   }
 
   /** A watch that stays connected is asked by the background page, and the screen stays. */

@@ -8,6 +8,9 @@ import { checkName } from '@/domain/usecase/device-setting/screen/checkName'
 import type { DataClassDtoServiceImplement } from '@/domain/usecase/device-setting/session/DataClassDtoServiceImplement'
 import type { DataClassValueValidateServiceImplement } from '@/domain/usecase/device-setting/session/DataClassValueValidateServiceImplement'
 import type { DeviceSettingsAlertUseCaseServiceImplement } from '@/domain/usecase/device-setting/session/DeviceSettingsAlertUseCaseServiceImplement'
+import type { MapProvider } from '@/domain/usecase/map/MapProvider'
+import type { LocationDetail } from '@/domain/usecase/map/MapView'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { WaypointFormatServiceImplement } from './WaypointFormatServiceImplement'
 import { wayPointName } from './wayPointName'
 
@@ -41,16 +44,22 @@ export class WayPointUseCaseServiceImplement {
     'WaypointFormatService',
     'DeviceSettingsAlertUseCaseService',
     'DataClassValueValidateService',
+    'mapProvider',
+    'ApplicationSettingCallService',
   ] as const
 
   private edited = 0
   private items: WayPointItem[] = []
+  /** By place, for as long as the app runs. */
+  private readonly addresses = new Map<string, string>()
 
   constructor(
     private readonly model: DataClassDtoServiceImplement,
     private readonly formats: WaypointFormatServiceImplement,
     private readonly alerts: DeviceSettingsAlertUseCaseServiceImplement,
     private readonly validation: DataClassValueValidateServiceImplement,
+    private readonly maps: MapProvider,
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getLanguage'>,
   ) {}
 
   getWayPointList(): WayPointItem[] {
@@ -68,6 +77,30 @@ export class WayPointUseCaseServiceImplement {
       }
     })
     return this.items
+  }
+
+  /** Fills in the addresses of the list. What nobody knows stays empty. */
+  async findAddresses(): Promise<void> {
+    const { items } = this
+    const find = async (item: WayPointItem, number: number): Promise<void> => {
+      const place = this.locationOf(number)
+      const key = `${place.lat}_${place.lon}`
+      const address = this.addresses.get(key) ?? (await this.maps.address(place, this.settings.getLanguage()))
+      if (!address) return
+      this.addresses.set(key, address)
+      item.address = address
+    }
+    await Promise.all(items.flatMap((item, number) => (item.isEnable ? [find(item, number)] : [])))
+  }
+
+  getAllLocations(): LocationDetail[] {
+    return this.items.flatMap(({ isEnable }, number) => (isEnable ? [this.locationOf(number)] : []))
+  }
+
+  /** Of the one that is being edited; null until it has a place. */
+  getLocation(): LocationDetail | null {
+    const place = this.locationOf(this.edited)
+    return place.lat || place.lon ? place : null
   }
 
   /** A free place has none. */
@@ -146,6 +179,11 @@ export class WayPointUseCaseServiceImplement {
   isDisplaySaveButton(): boolean {
     const isPlaced = this.read(this.keys.latitudeKey) !== 0 && this.read(this.keys.longitudeKey) !== 0
     return isPlaced && this.item.name !== '' && this.isEditUpdate()
+  }
+
+  private locationOf(number: number): LocationDetail {
+    const { latitudeKey, longitudeKey } = this.formats.getFormat(number)
+    return { lat: this.read(latitudeKey), lon: this.read(longitudeKey) }
   }
 
   private get keys(): WaypointFormat {
