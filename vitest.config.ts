@@ -50,6 +50,7 @@ export default defineConfig({
           globalSetup: 'e2e/startApp.ts',
           ...usual,
           testTimeout: patience.longTest,
+          expect: { poll: { timeout: patience.screen } },
           fileParallelism: false,
         },
       },

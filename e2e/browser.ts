@@ -13,7 +13,7 @@ export function useBrowser(): (path?: string) => Promise<Page> {
 
   return async (path = '/') => {
     const page = await browser.newPage({ viewport: { width: 1000, height: 920 } })
-    page.setDefaultTimeout(patience.event)
+    page.setDefaultTimeout(patience.screen)
     page.on('pageerror', (error) => {
       throw error
     })

@@ -5,6 +5,8 @@
 export const patience = {
   /** With what it waits for. */
   event: 30_000,
+  /** With what a browser is to show. */
+  screen: 120_000,
   test: 120_000,
   /** With one that breaks call after call, or goes a long way in the browser. */
   longTest: 900_000,

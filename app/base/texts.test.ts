@@ -5,12 +5,13 @@ import { languages, readTexts } from '../../e2e/screens/readTexts'
 
 const english = readTexts('en')
 const keys = Object.keys(english)
-const beginnings = new Set(keys.map((key) => key.split(/[_.]/)[0]))
-const quotedKey = new RegExp(`(['"\`])((?:${[...beginnings].join('|')})[_.][^'"\`\\s]+)\\1`, 'g')
+/** "STR_" of "STR_MENU-000", "workout.delete." of "workout.delete.count": records have members called `workout` too. */
+const beginnings = new Set(keys.flatMap((key) => key.match(/^[A-Z]+_|.*\./) ?? []))
+const quotedKey = new RegExp(`(['"\`])((?:${[...beginnings].join('|').replaceAll('.', '\\.')})[^'"\`\\s]+)\\1`, 'g')
 
-/** Whatever is put into a key while the app runs may be anything here. */
+/** Whatever is put into a key while the app runs may be anything here. Keys that count on are called by what they share. */
 function isKey(named: string): boolean {
-  const pattern = new RegExp(`^${named.replace(/\$\{.*?\}/g, '.+')}$`)
+  const pattern = new RegExp(`^${named.replace(/\$\{.*?\}/g, '.+')}(_\\d{3})?$`)
   return keys.some((key) => pattern.test(key))
 }
 
