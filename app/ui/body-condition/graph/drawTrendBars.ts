@@ -19,7 +19,12 @@ export interface ActivityTrend {
 }
 
 /** Adds up the days of each bar. With the goal of exercise the time of warming up isn't counted. */
-export function trendOf(id: GraphId, data: ActivityDetailData, slots: TrendSlots, isGoalShown = false): ActivityTrend {
+export function trendOf(
+  id: GraphId,
+  data: Pick<ActivityDetailData, 'graphData' | 'stackBarGraphData'>,
+  slots: TrendSlots,
+  isGoalShown = false,
+): ActivityTrend {
   if (id === 'step') {
     const days = data.graphData
     const values = addUp(days, (index) => days[index].time.slice(0, 10), ['step'], slots).map(({ step }) => step)

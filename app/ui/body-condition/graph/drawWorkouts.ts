@@ -41,7 +41,12 @@ export function drawWorkouts(
     kind === 'distance'
       ? decimalLabel(value, language)
       : GraphLabelFormatUtil.setTimeFormat(value, true, false, true, language)
-  drawAxisBeside(graph, { ticks, text: (value) => (isEmpty ? '' : textOf(value)) })
+  // Hours with their seconds need the room up to the field.
+  drawAxisBeside(graph, {
+    ticks,
+    text: (value) => (isEmpty ? '' : textOf(value)),
+    gap: kind === 'time' ? 5 : undefined,
+  })
   drawDates(graph, slots)
   drawBars(graph, series, { width: widthOfBars(graph), time: 800, apart: 0 })
   drawToday(graph, slots)
