@@ -64,7 +64,7 @@ export class Visitor {
   /** The same screen opened again is a new one. */
   private async open(route: string): Promise<void> {
     await this.closeDialogs()
-    const address = `${route}?visit=${++this.count}`
+    const address = `${route}${route.includes('?') ? '&' : '?'}visit=${++this.count}`
     await withServices(this.page, `get('viewHistoryUseCaseService').replaceRootRoute('${address}')`)
   }
 

@@ -78,6 +78,19 @@ const openFullDay: Act = ({ page }) =>
     get('viewHistoryUseCaseService').replaceRootRoute('/activity-detail?selectedDate=' + day)`,
   )
 
+/** By the pencil on the card of a measure. */
+const enterFrom =
+  (card: string): Act =>
+  ({ app }) =>
+    app.locator(`${card} .round`).click()
+const enterWeight =
+  (text: string): Act =>
+  async ({ app }) => {
+    const field = app.getByRole('textbox').first()
+    await field.fill(text)
+    await field.press('Enter')
+  }
+
 /** Only with steps, by the hour, and without a night. */
 const countSteps: Act = ({ page }) =>
   withServices(
@@ -212,12 +225,18 @@ export const holders: Readonly<Record<string, Holder>> = {
     stations: {
       calendar: ['/workout-calendar', until('.cell-content i')],
       'calendar, one sport': ['/workout-calendar', until('.cell-content i'), showRuns],
-      'calendar, another month': ['/workout-calendar', until('.calendar-sum small'), choose(/20\d\d/)],
+      'calendar, another month': ['/workout-calendar', until('.cell-content i'), choose(/20\d\d/)],
       'calendar, a day': ['/workout-calendar', until('.cell-content i'), openDayWithRoute],
       'activity, day': [openFullDay, until('.activity-card')],
       'activity, week': ['/activity-detail', 'STR_DAILY_ACTIVITY-002'],
       'activity, month, with its goal': ['/activity-detail', 'STR_DAILY_ACTIVITY-003', 'STR_DAILY_ACTIVITY-084'],
       'activity, calendar': ['/activity-detail', choose(/20\d\d/)],
+      meals: [openFullDay, enterFrom('.tone-calories')],
+      'meals, one of them': [openFullDay, enterFrom('.tone-calories'), 'STR_MEAL_INPUT-005'],
+      'meals, none yet': ['/meal-input'],
+      sleep: [openFullDay, enterFrom('.tone-sleep'), 'STR_SLEEP_INPUT-004'],
+      weight: ['/weight-and-body-fat-input'],
+      'weight, wrong': ['/weight-and-body-fat-input', enterWeight('500')],
       'trends, month': ['/body-condition', until('.activity-card')],
       'trends, three months': ['/body-condition', 'STR_TRENDS-011', until('.activity-card')],
       'trends, year': ['/body-condition', 'STR_TRENDS-012', until('.activity-card'), 'STR_TRENDS-105'],
