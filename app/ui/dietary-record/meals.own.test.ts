@@ -115,12 +115,8 @@ test('a meal takes the place of the one that another phone has entered there', a
   await add('12:00', 1, 700)
   await isStored()
   const [meal] = await call(web.manager.getMeals, web.user, null)
-  await call(web.manager.setMeal, web.user, {
-    ...meal,
-    id: null,
-    startDatetime: meal.startDatetime!.plus({ hours: 1 }),
-    calorieIn: 300,
-  })
+  const later = { id: null, startDatetime: meal.startDatetime!.plus({ hours: 1 }), calorieIn: 300 }
+  await call(web.manager.setMeal, web.user, Object.assign(meal, later))
   run(() => widget.editItem(widget.items[0]))
   await confirm({ time: '13:00' })
   await isStored()
