@@ -1,5 +1,6 @@
 import { localDate } from '@/base/dates'
 import type { Parameters } from '@/base/location'
+import { after } from '@/base/timers'
 import { withoutMind } from '@/domain/entity/constant/settings'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -9,11 +10,13 @@ import type { ActivityDetailUseCaseServiceImplement } from '@/domain/usecase/act
 import type { ActivityDisplaySettingModel } from '@/domain/usecase/activity-detail/ActivityDisplaySettingModel'
 import activityDetail from '@/domain/usecase/activity-detail/module'
 import { ShownTerm, type TermMove } from '@/domain/usecase/activity-detail/ShownTerm'
-import { ActivityDetailDispModeType as Mode } from '@/domain/usecase/activity-detail/terms'
+import { ActivityDetailDispModeType as Mode, type Term } from '@/domain/usecase/activity-detail/terms'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+
+type Answer = Promise<ActivityDetailData | null>
 
 /** By their modes. */
 const tabs = [
@@ -21,6 +24,10 @@ const tabs = [
   { title: 'STR_DAILY_ACTIVITY-002', value: Mode.DISP_MODE_WEEK, displayCode: DisplayCode.ACTIVITY_DETAIL_WEEK },
   { title: 'STR_DAILY_ACTIVITY-003', value: Mode.DISP_MODE_MONTH, displayCode: DisplayCode.ACTIVITY_DETAIL_MONTH },
 ] as const
+
+/** Milliseconds before the screen reads ahead, and for which what it has read counts as new. */
+const GLANCE = 300
+const FRESH = 30_000
 
 /** What somebody did on a day, in a week or in a month. */
 export class ActivityDetailController {
@@ -41,6 +48,10 @@ export class ActivityDetailController {
   latest?: ShownTerm
   displaySetting?: ActivityDisplaySettingModel
   private loads = 0
+  /** What was read lately, by its term. */
+  private readonly read = new Map<string, { readonly since: number; readonly answer: Answer }>()
+  /** Each has cards of its own. */
+  shownLoad = 0
 
   constructor(
     private readonly useCase: ActivityDetailUseCaseServiceImplement,
@@ -98,15 +109,35 @@ export class ActivityDetailController {
   private async load(): Promise<void> {
     const load = ++this.loads
     try {
-      const data = await this.days.getActivityCardData(this.term.days)
+      const data = await this.readTerm(this.term.days)
       if (load !== this.loads) return
       const shown = data ? this.term.around(localDate(data.startDate)!) : this.term
       this.latest = shown.days.from < this.term.days.from ? shown : undefined
       this.data = data
+      this.shownLoad = load
+      after(GLANCE, () => void this.readAhead(load))
     } catch (error) {
       if (load !== this.loads) return
       await tellOfFailure(this.dialogs, error, tabs[this.term.mode].displayCode, { otherwise: dialogOfReading })
       if (load === this.loads) this.back()
     }
+  }
+
+  /** On a slow phone nobody waits for what one tap asks for. */
+  private async readAhead(load: number): Promise<void> {
+    for (const term of this.term.neighbours) {
+      if (load !== this.loads) return
+      await this.readTerm(term).catch(() => null)
+    }
+  }
+
+  private readTerm(term: Term): Answer {
+    const key = `${term.mode} ${term.from}`
+    const known = this.read.get(key)
+    if (known && performance.now() - known.since < FRESH) return known.answer
+    const answer = this.days.getActivityCardData(term)
+    this.read.set(key, { since: performance.now(), answer })
+    answer.catch(() => this.read.delete(key))
+    return answer
   }
 }

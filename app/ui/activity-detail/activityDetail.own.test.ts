@@ -3,6 +3,7 @@ import { DateTime, isoDay } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import { TermMove } from '@/domain/usecase/activity-detail/ShownTerm'
 import { ActivityDetailDispModeType } from '@/domain/usecase/activity-detail/terms'
 import { withApp } from '@sandbox/withApp'
@@ -17,7 +18,6 @@ const [today, yesterday] = [0, 1].map((days) => isoDay(DateTime.local().minus({ 
 const walk = (date: string, steps: number) =>
   main(datastore.setSimpleActivityInfo, web.user, { date, steps, serialNumber: 'a', hourItems: [] })
 const open = (selectedDate?: string) => run(() => of.registry.make(ActivityDetailController, { selectedDate }))
-const isLoaded = (screen: ActivityDetailController) => vi.waitUntil(() => screen.data !== undefined)
 
 beforeEach(async () => {
   vi.stubGlobal('document', new EventTarget())
@@ -29,20 +29,29 @@ beforeEach(async () => {
 })
 
 test('of several terms that are asked for at once the last one is shown', async () => {
-  const screen = open()
-  await isLoaded(screen)
   const load = vi.spyOn(of.registry.get('activityDetailDataUseCaseService'), 'getActivityCardData')
   const answers: (() => void)[] = []
   load.mockImplementation(
-    ({ from }) => new Promise((resolve) => answers.push(() => resolve({ ...screen.data!, startDate: from }))),
+    ({ from: startDate }) => new Promise((resolve) => answers.push(() => resolve({ startDate } as ActivityDetailData))),
   )
+  const screen = open()
   run(() => screen.move(TermMove.PREVIOUS))
   run(() => screen.showAs(DISP_MODE_MONTH))
   for (const answer of answers.toReversed()) {
     answer()
-    await Promise.resolve()
+    await new Promise(setImmediate)
   }
-  await vi.waitFor(() => expect(screen.data!.startDate).toBe(screen.term.days.from))
+  expect(screen.data!.startDate).toBe(screen.term.days.from)
+})
+
+test('what one tap asks for is there already', async () => {
+  const load = vi.spyOn(of.registry.get('activityDetailDataUseCaseService'), 'getActivityCardData')
+  const screen = open()
+  // This day and the one before, its week and its month.
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(4))
+  run(() => screen.showAs(DISP_MODE_MONTH))
+  expect(load).toHaveBeenCalledTimes(4)
+  await vi.waitFor(() => expect(screen.data?.mode).toBe('month'))
 })
 
 test('who comes back from an input finds the same day, whatever the screen was opened with', async () => {

@@ -100,7 +100,7 @@ test('the months end today, also once today is another day, and begin in 2012', 
 
 test('the workouts of a day that is no longer chosen don’t appear', async () => {
   const screen = open()
-  let answer = (_: unknown[]): void => {}
+  let answer: (workouts: unknown[]) => void = () => {}
   rows = { '2024-06-03': new Promise((end) => (answer = end)), '2024-06-04': Promise.resolve(['ride']) }
   void screen.selectCell('2024-06-03')
   void screen.selectCell('2024-06-04')

@@ -117,6 +117,11 @@ export class WorkoutCalendarController {
     return isPool ? this.filters.pooldistance(meters, period, true) : this.filters.distance(meters, period, 1, true)
   }
 
+  /** Mostly a whole number. */
+  goalOf(meters: number, period: 'week' | 'month'): string {
+    return this.lengthOf(meters, period).replace(/[.,]0$/, '')
+  }
+
   infoOf(day: string): WorkoutDailyInfo {
     return categorizeAndAggregateWorkoutData(this.days.getWorkouts(day, this.event))
   }

@@ -44,12 +44,12 @@ export abstract class AccountScreen {
     this.dialogs.dialogOpen(title, message, close(), refuse, close(act), confirm, null, null, more)
   }
 
-  protected fail(error: unknown, next?: Action): void {
+  protected fail(error: unknown, act?: Action): void {
     this.showIndicator = false
     this.isShowDialog = true
     void tellOfFailure(this.dialogs, error, this.displayCode).then(() => {
       this.isShowDialog = false
-      next?.()
+      act?.()
     })
   }
 }

@@ -1,6 +1,8 @@
 /** Never more rows are held; the page draws them all. */
 export const MOST_ROWS = 100
 const PAGE = 30
+/** A screen full, which stands sooner than a whole page. */
+const FIRST = 10
 /** So many pixels on either side of what is in sight there shall be rows already. */
 const AHEAD = 2000
 
@@ -39,10 +41,10 @@ export class RowWindow<Row> {
   }
 
   /** Begins anew with this row; answers that are still to come are too late. Beyond the end it begins with the list. */
-  async reload(position: number, pixel = Math.round((position - 1) * this.usualHeight)): Promise<void> {
+  async reload(position: number, pixel = Math.round((position - 1) * this.usualHeight), count = FIRST): Promise<void> {
     const run = ++this.run
     this.isAsking = true
-    const rows = await this.source.get(position, PAGE).catch(() => null)
+    const rows = await this.source.get(position, count).catch(() => null)
     if (run !== this.run) return
     this.isAsking = false
     if (!rows) return
@@ -50,7 +52,7 @@ export class RowWindow<Row> {
     this.rows = rows
     this.first = position
     this.top = position === 1 ? 0 : pixel
-    this.hasEnd = rows.length < PAGE
+    this.hasEnd = rows.length < count
   }
 
   /** Tells what is in sight. Rows come before they are needed; where even that was too slow, the list goes on there. */
@@ -78,7 +80,7 @@ export class RowWindow<Row> {
     if (this.isAsking) return
     const before = Math.min(this.placeAt(this.sight.top), this.source.length() ?? Infinity) - 1
     const some = Math.min(before, PAGE / 3)
-    await this.reload(before + 1 - some, this.sight.top - some * this.usualHeight)
+    await this.reload(before + 1 - some, this.sight.top - some * this.usualHeight, PAGE)
     this.follow(this.sight.top, this.sight.bottom)
   }
 

@@ -81,7 +81,8 @@ export class WorkoutListController {
       },
       () => !this.isShowDialog && !this.isTransmitting,
     )
-    void this.updateCounts()
+    // The rows come first.
+    nextTick(() => void this.updateCounts())
 
     scope.on(listEvents.LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT, () => (this.isEmpty = false))
     scope.on(listEvents.LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT, () => (this.isEmpty = true))

@@ -1,6 +1,5 @@
 import { isoDay, localDate } from '@/base/dates'
 import type { ActivityGoalDataServiceImplement } from '@/domain/data/goals/ActivityGoalDataServiceImplement'
-import type { ActivityDailyBaseInformationData } from '@/domain/entity/wellness/ActivityDailyBaseInformationData'
 import { ActivityKind } from '@/domain/entity/wellness/ActivityKind'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ask } from '@/gateway/ask'
@@ -36,36 +35,32 @@ export class ActivityDetailDataUseCaseServiceImplement {
    */
   async getActivityCardData(asked: Term): Promise<ActivityDetailData | null> {
     if (asked.to < OLD_DATE) return null
-    const isMeasured = await ask(this.datastore.existWellnessActivity, this.userId)
-    const term = isMeasured ? asked : await this.getNewestTerm(asked)
-    const { getActivityDailyBaseInfoList: list } = this.datastore
-    const days = term && (await ask(list, this.userId, term.from, term.to, -1))
-    if (!term || !days?.length) return null
-    return createActivityDetailData(await this.requestSummaryData(days, term, isMeasured), term)
+    const known = await this.requestSummaryData(asked)
+    if (known.days.length) return createActivityDetailData(known, asked)
+    const term = await this.getNewestTerm(asked)
+    return term && createActivityDetailData(await this.requestSummaryData(term), term)
   }
 
   private get userId(): string {
     return this.settings.getUserId()
   }
 
-  private async getNewestTerm(asked: Term): Promise<Term | null> {
+  private async getNewestTerm({ mode, to }: Term): Promise<Term | null> {
     const { DISP_MODE_WEEK, DISP_MODE_MONTH } = ActivityDetailDispModeType
-    if (asked.mode !== DISP_MODE_WEEK && asked.mode !== DISP_MODE_MONTH) return asked
+    if (mode !== DISP_MODE_WEEK && mode !== DISP_MODE_MONTH) return null
     const { getActivityDailySummaryInfoList: list } = this.datastore
-    const [newest] = await ask(list, this.userId, OLD_DATE, asked.to, 1)
-    return newest ? termAround(asked.mode, localDate(newest.date!)!, this.settings.getWeekdayId()) : null
+    const [newest] = await ask(list, this.userId, OLD_DATE, to, 1)
+    return newest ? termAround(mode, localDate(newest.date!)!, this.settings.getWeekdayId()) : null
   }
 
   /** Everything is read at once: on a slow phone the ways there and back take longer than the answers. */
-  private async requestSummaryData(
-    base: readonly ActivityDailyBaseInformationData[],
-    { from, to }: Term,
-    isMeasured: boolean,
-  ): Promise<ActivityDao> {
+  private async requestSummaryData({ from, to }: Term): Promise<ActivityDao> {
     const { datastore, userId } = this
     const first = from < OLD_DATE ? OLD_DATE : from
     const dayBefore = isoDay(localDate(first)!.minus({ days: 1 }))
-    const [[previousDay, ...worn], simple, daily, sleep, meal, goal] = await Promise.all([
+    const [isMeasured, base, [previousDay, ...worn], simple, daily, sleep, meal, goal] = await Promise.all([
+      ask(datastore.existWellnessActivity, userId),
+      ask(datastore.getActivityDailyBaseInfoList, userId, from, to, -1),
       ask(datastore.getWellnessActivityInfoListOfResettingCalorie, userId, dayBefore, to),
       ask(datastore.getSimpleActivityInfoList, userId, first, to),
       ask(datastore.getActivityDailySummaryInfoList, userId, first, to, -1),

@@ -33,6 +33,21 @@ export class ShownTerm {
     return termAround(this.mode, this.reference, this.weekdayId)
   }
 
+  /** Where one tap leads. */
+  get neighbours(): Term[] {
+    const after = (tap: (from: ShownTerm) => void): Term => {
+      const other = this.around(this.reference)
+      tap(other)
+      return other.days
+    }
+    const tabs = [DISP_MODE_DAY, DISP_MODE_WEEK, DISP_MODE_MONTH] as const
+    const moves = [TermMove.PREVIOUS, TermMove.NEXT].filter((move) => this.canMove(move))
+    return [
+      ...moves.map((move) => after((from) => from.move(move))),
+      ...tabs.map((mode) => after((from) => from.showAs(mode))),
+    ]
+  }
+
   /** The year stands apart. */
   get title(): { readonly term: string; readonly year: string } {
     const { mode, reference } = this

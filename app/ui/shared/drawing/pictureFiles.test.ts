@@ -87,10 +87,8 @@ test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
   await expect(await fileOf(picture, props)).toMatchFileSnapshot(path)
 })
 
-const sports = [
-  ...['RUN', 'TRAILRUN', 'TREKKING', 'WALK', 'BIKE', 'SKI', 'TREADMILL', 'OTHER1', 'OTHER2', 'POOL_SWIM'],
-  ...['OPEN_WATER_SWIM', 'TRANSITION', 'MULTI_SPORTS', 'INDOOR_RUN', 'INDOOR_BIKE'],
-] as (keyof typeof WorkoutEvent)[]
+const sports = `RUN TRAILRUN TREKKING WALK BIKE SKI TREADMILL OTHER1 OTHER2 POOL_SWIM OPEN_WATER_SWIM TRANSITION
+  MULTI_SPORTS INDOOR_RUN INDOOR_BIKE`.split(/\s+/) as (keyof typeof WorkoutEvent)[]
 test.each(sports)('the marker of %s that runs along a route is drawn as in the app', async (sport) => {
   const { icon, tone, picture } = sportLook(WorkoutEvent[sport])
   const fill = tone === 'plain' ? goal : `var(--s-${tone}-ink)`
