@@ -1,3 +1,4 @@
+import deviceSetting from '@/domain/usecase/device-setting/module'
 import type {
   HrRange,
   HrZoneUseCaseServiceImplement,
@@ -6,6 +7,7 @@ import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picke
 
 /** The limits of the heart-rate zones, from the lowest zone up. */
 export class HrZoneController {
+  static readonly feature = deviceSetting
   static readonly inject = ['HrZoneUseCaseService', 'customPickerService'] as const
   hrRangeList: readonly HrRange[] = this.zones.getHrList()
 

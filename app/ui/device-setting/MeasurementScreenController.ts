@@ -3,6 +3,7 @@ import {
   MeasurementScreenDisplayType as Layout,
   MeasurementScreenNumber,
 } from '@/domain/usecase/device-setting/formats/measurementScreens'
+import deviceSetting from '@/domain/usecase/device-setting/module'
 import type {
   MeasurementScreenUseCaseServiceImplement,
   MeasurementScreenValue,
@@ -33,6 +34,7 @@ const toOptions = (options: readonly Option[]) => options.map(({ name, value }) 
 
 /** The screens that the watch shows during a workout. */
 export class MeasurementScreenController {
+  static readonly feature = deviceSetting
   static readonly inject = ['MeasurementScreenUseCaseService'] as const
   static readonly SCREEN_SELECT_LIST = [screen1, screen2, screen3, screen4, lap]
 

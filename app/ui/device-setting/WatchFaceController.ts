@@ -1,4 +1,5 @@
 import type { Option } from '@/domain/entity/deviceSetting/cellFormats'
+import deviceSetting from '@/domain/usecase/device-setting/module'
 import type { MeasurementScreenUseCaseServiceImplement } from '@/domain/usecase/device-setting/special/MeasurementScreenUseCaseServiceImplement'
 import type {
   WatchFaceUseCaseServiceImplement,
@@ -9,6 +10,7 @@ const toOptions = (options: readonly Option[]) => options.map(({ name, value }) 
 
 /** What the watch shows while nobody trains. */
 export class WatchFaceController {
+  static readonly feature = deviceSetting
   static readonly inject = ['WatchFaceUseCaseService', 'MeasurementScreenUseCaseService'] as const
 
   constructor(

@@ -40,19 +40,27 @@ export class RowWindow<Row> {
     return this.bottom + missing * this.usualHeight
   }
 
-  /** Begins anew with this row; answers that are still to come are too late. Beyond the end it begins with the list. */
-  async reload(position: number, pixel = Math.round((position - 1) * this.usualHeight), count = FIRST): Promise<void> {
+  /**
+   * Begins anew with this row; answers that are still to come are too late. Beyond the end it begins with the list. Tells
+   * whether the rows have come.
+   */
+  async reload(
+    position: number,
+    pixel = Math.round((position - 1) * this.usualHeight),
+    count = FIRST,
+  ): Promise<boolean> {
     const run = ++this.run
     this.isAsking = true
     const rows = await this.source.get(position, count).catch(() => null)
-    if (run !== this.run) return
+    if (run !== this.run) return false
     this.isAsking = false
-    if (!rows) return
+    if (!rows) return false
     if (!rows.length && position > 1) return this.reload(1)
     this.rows = rows
     this.first = position
     this.top = position === 1 ? 0 : pixel
     this.hasEnd = rows.length < count
+    return true
   }
 
   /** Tells what is in sight. Rows come before they are needed; where even that was too slow, the list goes on there. */
@@ -80,8 +88,8 @@ export class RowWindow<Row> {
     if (this.isAsking) return
     const before = Math.min(this.placeAt(this.sight.top), this.source.length() ?? Infinity) - 1
     const some = Math.min(before, PAGE / 3)
-    await this.reload(before + 1 - some, this.sight.top - some * this.usualHeight, PAGE)
-    this.follow(this.sight.top, this.sight.bottom)
+    const hasCome = await this.reload(before + 1 - some, this.sight.top - some * this.usualHeight, PAGE)
+    if (hasCome) this.follow(this.sight.top, this.sight.bottom)
   }
 
   /** One row comes again: where it is another one, workouts were stored or deleted meanwhile and all places have changed. */
@@ -97,7 +105,7 @@ export class RowWindow<Row> {
     if (!rows) return
     const [again, known] = isAbove ? [rows[count], this.rows[0]] : [rows[0], this.rows.at(-1)!]
     if (!again || this.source.keyOf(again) !== this.source.keyOf(known)) {
-      return this.reload(this.placeAt(this.sight.top), this.sight.top)
+      return void this.reload(this.placeAt(this.sight.top), this.sight.top)
     }
     if (isAbove) this.addAbove(rows.slice(0, count))
     else this.addBelow(rows.slice(1), count)

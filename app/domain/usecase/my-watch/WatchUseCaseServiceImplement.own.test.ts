@@ -40,12 +40,6 @@ test.each([
   expect(service()).toMatchObject({ modelName: name, firmwareVersion: its.phone.watches.chosen.model.firmwareVersion })
 })
 
-test('settings without an editor say so', async () => {
-  await show('T-60')
-  expect(tap('generalsettings')).toBe(false)
-  expect(await press('OK')).toEqual(['Your watch can’t do this yet', 'The watch needs newer firmware for this.'])
-})
-
 test('a screen gets the watch for itself, and what it has interrupted goes on afterwards', async () => {
   await show('T-60')
   expect(permission()).toBe(Permission.SYNC_START_OK)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
+import { translate } from '@/base/translation'
 import { TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -42,7 +43,7 @@ test('only the first thing that is wrong with a distance is told', () => {
     [POOL_SWIM, 25.5, '25.5', 'NUMBER_INTEGER'],
   ] as const
   for (const [event, value, text, message] of cases) {
-    expect(strategyFor(event).validate(value, text)).toBe(message && `EMSG_VALIDATION_${message}`)
+    expect(strategyFor(event).validate(value, text)).toBe(message && translate(`EMSG_VALIDATION_${message}`))
   }
   const { NORMAL_EDIT, INDOOR_BIKE_EDIT } = EditType
   expect(strategyFor(RUN, METRIC, NORMAL_EDIT).validate(null, '')).toBeNull()
