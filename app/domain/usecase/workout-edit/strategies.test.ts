@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { parseDate } from '@/base/dates'
-import { translate } from '@/base/translation'
+import { changeLanguage } from '@/base/translation'
 import { TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -32,18 +32,21 @@ test('a distance is typed in the unit of its sport, and kept in metres', () => {
   ])
 })
 
-test('only the first thing that is wrong with a distance is told', () => {
+test('only the first thing that is wrong with a distance is told', async () => {
+  await changeLanguage('en')
   const cases = [
-    [RUN, null, '', 'REQUIRED'],
-    [RUN, undefined, 'x', 'NUMBER_FORMAT'],
-    [RUN, 1, '1.0000', 'NUMBER_DECIMAL'],
+    [RUN, null, '', ': please enter a value'],
+    [RUN, undefined, 'x', ': please enter a number'],
+    [RUN, 1, '1.0000', 'decimals'],
     [RUN, 5, '5.', null],
     [RUN, 999.999, '999.999', null],
-    [RUN, 1000, '1000', 'NUMBER_RANGE'],
-    [POOL_SWIM, 25.5, '25.5', 'NUMBER_INTEGER'],
+    [RUN, 1000, '1000', 'from 0 to 999.999'],
+    [POOL_SWIM, 25.5, '25.5', 'whole numbers only'],
   ] as const
   for (const [event, value, text, message] of cases) {
-    expect(strategyFor(event).validate(value, text)).toBe(message && translate(`EMSG_VALIDATION_${message}`))
+    const told = strategyFor(event).validate(value, text)
+    if (message) expect(told).toContain(message)
+    else expect(told).toBeNull()
   }
   const { NORMAL_EDIT, INDOOR_BIKE_EDIT } = EditType
   expect(strategyFor(RUN, METRIC, NORMAL_EDIT).validate(null, '')).toBeNull()
