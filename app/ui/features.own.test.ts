@@ -11,8 +11,6 @@ type Controller = Parameters<Registry['make']>[0] & {
 const files = import.meta.glob<Record<string, unknown>>('./**/*Controller.ts', { eager: true })
 const controllers = Object.values(files)
   .flatMap((exported) => Object.entries(exported))
-  // Nobody makes its service yet.
-  .filter(([name]) => name !== 'WorkoutPlanGraphController')
   .filter((pair): pair is [string, Controller] => typeof pair[1] === 'function' && 'inject' in pair[1])
 
 test.each(controllers)('%s finds its services whichever screen comes first', (_, Class) => {

@@ -1,16 +1,12 @@
 import { currentLanguage } from '@/base/translation'
 import { decimalLabel } from '@/ui/shared/graph/decimalLabel'
 import {
-  add,
   addWipe,
-  drawArea,
   drawAxisBelow,
   drawAxisBeside,
   drawBand,
   drawDots,
-  drawFlag,
   drawGoal,
-  drawLevel,
   drawLine,
   drawPill,
   startGraph,
@@ -98,26 +94,9 @@ const drawWorkouts = (service: VerticalGraphSharedServiceImplement) => (host: HT
   VerticalGraphUtil.drawTodayBar(option)
 }
 
-/** What is done, on the wedge of what was planned; ahead of it the colour is darker. */
-function drawPlan(host: HTMLElement): void {
-  const graph = startGraph(host, { margin: { left: 0, right: 10, top: 10, bottom: 24 }, x: [0, 30], y: [0, 100] })
-  const samples = [0, 12, 12, 12, 18.4, 26.4, 26.4, 38.2, 46.4, 54.8]
-  const done = { samples, x: (_: number, day: number) => day, y: (distance: number) => distance }
-  const planned = { samples: [0, 30], x: (day: number) => day, y: (day: number) => (day / 30) * 100 }
-  const wipe = { 'clip-path': addWipe(graph, 1000) }
-  drawArea({ ...graph, image: add(graph.image, 'clipPath', { id: 'planned' }) }, planned, {})
-  drawArea(graph, done, { fill: 'rgb(189, 21, 58)', ...wipe })
-  drawArea(graph, planned, { fill: 'rgb(225, 225, 225)', ...wipe })
-  drawArea(graph, done, { fill: 'rgb(248, 64, 104)', 'clip-path': 'url(#planned)' })
-  drawLevel(graph, 100, 'line')
-  drawFlag(graph, 100, 'right')
-  drawAxisBelow(graph, { ticks: [0, 30], text: (day) => ['1 June', '30 June'][day && 1], class: 'at-ends' })
-}
-
 export const trendGraphs = (service: VerticalGraphSharedServiceImplement): Samples => ({
   weight: { tone: 'body', draw: drawWeight(days.filter((day) => ![3, 4, 11, 17, 24].includes(day))) },
   'weight, once': { tone: 'body', draw: drawWeight([12]) },
   VO2max: { tone: 'plain', draw: drawFitness },
   workouts: { tone: 'distance', draw: drawWorkouts(service) },
-  plan: { tone: 'run', height: 112, draw: drawPlan },
 })

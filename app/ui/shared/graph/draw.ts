@@ -233,13 +233,13 @@ export function drawBand({ image, y, left, right }: Field, [low, high]: Range, a
 
 let made = 0
 /** Other parts of the image refer to it, and every graph of the page has its own. */
-const newId = (): string => `graph-part-${++made}`
+export const newId = (): string => `graph-part-${++made}`
 
-/** What has it as its `clip-path` appears from the left. */
-export function addWipe({ image, left, right, height }: Graph, time: number): string {
+/** What has it as its `clip-path` appears from the left, after a delay. */
+export function addWipe({ image, left, right, height }: Graph, time: number, delay = 0): string {
   const id = newId()
   const area = { class: 'wipe', x: left - 5, width: right - left + 10, height }
-  add(add(image, 'clipPath', { id }), 'rect', area).style.cssText = `--time: ${time}ms`
+  add(add(image, 'clipPath', { id }), 'rect', area).style.cssText = `--time: ${time}ms; animation-delay: ${delay}ms`
   return `url(#${id})`
 }
 

@@ -1,0 +1,97 @@
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
+import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { WorkoutPlanInformationData } from '@/domain/entity/workout/WorkoutPlanInformationData'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ask } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    workoutPlanEditUseCaseService: WorkoutPlanEditUseCaseServiceImplement
+  }
+}
+
+const own = ['name', 'event', 'startDate', 'endDate', 'distance'] as const
+/** What a user says of a plan. */
+export type EnteredPlan = Required<Pick<WorkoutPlanInformationData, (typeof own)[number]>>
+
+/** Remembers which plan is being edited, and keeps it on the web first and then on the phone. */
+export class WorkoutPlanEditUseCaseServiceImplement {
+  static readonly inject = [
+    'ApplicationSettingCallService',
+    'datastoreComponentService',
+    'webManagerService',
+    'dataSyncUseCaseService',
+  ] as const
+
+  private planId: string | null = null
+  /** A new plan that was sent. If the answer was lost, the web may have it all the same. */
+  private sent?: EnteredPlan
+
+  constructor(
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly web: WebManagerServiceImplement,
+    private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'setNeedDataSync'>,
+  ) {}
+
+  /** Whoever opens the editor says before of which plan; null stands for a new one. */
+  setTransition(planId: string | null): void {
+    this.reset()
+    this.planId = planId
+  }
+
+  reset(): void {
+    this.planId = null
+    this.sent = undefined
+  }
+
+  /** Null for a new plan. */
+  async start(): Promise<WorkoutPlanInformationData | null> {
+    if (this.planId === null) return null
+    const plan = await ask(this.datastore.getWorkoutPlanInfoWithId, this.planId)
+    if (!plan) throw new DashboardDAOException()
+    return plan
+  }
+
+  /** After a failure it can be called again, also with other values: the plan is there once. */
+  async commit(entered: EnteredPlan): Promise<void> {
+    const { userId, datastore, web } = this
+    const plan = Object.assign(new WorkoutPlanInformationData(), entered)
+    try {
+      this.planId ??= await this.findSent()
+      if (this.planId === null) {
+        this.sent = entered
+        this.planId = (await ask(web.registerWorkoutPlan, userId, plan)).id!
+        plan.id = this.planId
+      } else {
+        plan.id = this.planId
+        await ask(web.updateWorkoutPlan, userId, plan)
+      }
+      // Only when asked for it does the web tell how far the user has come.
+      const [stored] = await ask(web.getWorkoutPlans, userId, { ids: [plan.id], needResultDistance: true })
+      await ask(datastore.setWorkoutPlanInfo, userId, stored ?? plan)
+    } catch (reason) {
+      // Who gives up now may still have changed the plan on the web.
+      this.dataSync.setNeedDataSync()
+      throw reason
+    }
+  }
+
+  /** The plan whose registration was never answered, if the web has taken it. */
+  private async findSent(): Promise<string | null> {
+    const { sent, userId } = this
+    if (!sent) return null
+    const [onWeb, here] = await Promise.all([
+      ask(this.web.getWorkoutPlans, userId, null),
+      ask(this.datastore.getWorkoutPlanInfoList, userId, null, null, -1, null),
+    ])
+    const known = new Set(here.map(({ id }) => id))
+    return onWeb.find((plan) => !known.has(plan.id) && own.every((name) => plan[name] === sent[name]))?.id ?? null
+  }
+
+  private get userId(): string {
+    return this.settings.getUserId()
+  }
+}
