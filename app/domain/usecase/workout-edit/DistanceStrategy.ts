@@ -1,9 +1,8 @@
-import { firstMessage } from '@/base/firstMessage'
 import { translate } from '@/base/translation'
 import { UnitConvertUtil as Convert } from '@/base/UnitConvertUtil'
-import { ValidationUtil } from '@/base/ValidationUtil'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { numberMessage, type NumberRange } from './entryMessages'
 
 interface DistanceUnit {
   /** The key of its name. */
@@ -86,12 +85,8 @@ export class DistanceStrategy {
     return `STR_EDITTRAININGPLAN-UNIT-${this.unit.name}`
   }
 
-  valueRange(): { min: number; max: number } {
-    return { min: 0, max: this.unit.max }
-  }
-
-  digitRange(): { max: number } {
-    return { max: this.unit.digits }
+  valueRange(): NumberRange {
+    return { min: 0, max: this.unit.max, digits: this.unit.digits }
   }
 
   isDistanceEditable(): boolean {
@@ -102,18 +97,8 @@ export class DistanceStrategy {
   /** What is wrong with an entry, or null. The number is null where nothing was typed, absent where it is none. */
   validate(distance: number | null | undefined, distanceString: string): string | null {
     if (!this.isDistanceEditable()) return null
-    const value = translate('STR_WORKOUT_LIST-025')
-    const { min: minValue, max: maxValue } = this.valueRange()
-    const { digits: decimalLength } = this.unit
-    return firstMessage([
-      [distance === null, 'EMSG_VALIDATION_REQUIRED', { value }],
-      [distance === undefined, 'EMSG_VALIDATION_NUMBER_FORMAT', { value }],
-      [
-        !ValidationUtil.isDecimal(distanceString, decimalLength),
-        decimalLength ? 'EMSG_VALIDATION_NUMBER_DECIMAL' : 'EMSG_VALIDATION_NUMBER_INTEGER',
-        { value, decimalLength },
-      ],
-      [distance! < minValue || distance! > maxValue, 'EMSG_VALIDATION_NUMBER_RANGE', { value, minValue, maxValue }],
-    ])
+    const title = 'STR_WORKOUT_LIST-025'
+    if (distance === null) return translate('EMSG_VALIDATION_REQUIRED', { value: translate(title) })
+    return numberMessage(title, { value: distance, text: distanceString }, this.valueRange())
   }
 }

@@ -1,0 +1,99 @@
+import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import type { WorkoutDAOServiceImplement } from '@/domain/data/workouts/WorkoutDAOServiceImplement'
+import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
+import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { askForSetting } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    editWorkoutUseCaseService: EditWorkoutUseCaseServiceImplement
+  }
+}
+
+const { classifyWebManagerError, dbWriteError } = SettingSharedServiceError
+const notFound = () => classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
+
+/**
+ * A workout, or a leg of a session. The web is changed first, and then the phone gets what the web has. Where that breaks
+ * off, the same call again brings it to its end.
+ */
+export class EditWorkoutUseCaseServiceImplement {
+  static readonly inject = [
+    'webManagerService',
+    'datastoreComponentService',
+    'workoutDAOService',
+    'healthPlatformUseCase',
+  ] as const
+
+  /** Workouts whose sport on the web is another than the phone's, which is none for what it doesn't have yet. */
+  private readonly moved = new Map<string, { readonly from?: WorkoutEvent | null; readonly to: WorkoutEvent }>()
+
+  constructor(
+    private readonly web: Pick<WebManagerServiceImplement, 'registerWorkout' | 'updateWorkout'>,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly workouts: WorkoutDAOServiceImplement,
+    private readonly health: Pick<HealthPlatformUseCaseImplement, 'exportInternalWorkout'>,
+  ) {}
+
+  async get(_userId: string, workoutId: number): Promise<WorkoutInformationData> {
+    const { id, event } = await this.find(workoutId)
+    return this.refresh(id, event)
+  }
+
+  /** Members that are null or absent stay as the web has them. */
+  async update(userId: string, workoutId: number, edited: WorkoutInformationData): Promise<void> {
+    const { id, event, from } = await this.find(workoutId)
+    await this.write(userId, event, Object.assign(edited, { id }), from)
+  }
+
+  /** Once the web has it, the record has its id; given again with that, it is changed and not added a second time. */
+  async register(userId: string, workout: WorkoutInformationData): Promise<void> {
+    const event = this.moved.get(workout.id!)?.to ?? workout.event!
+    const stored = await this.write(userId, event, workout)
+    await this.health.exportInternalWorkout(stored).catch((reason) => console.warn('The health store lacks it', reason))
+  }
+
+  private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent; from: WorkoutEvent }> {
+    const stored = await askForSetting(this.datastore.getWorkoutInfoWithWorkoutId, workoutId)
+    // Asked for without an id, the web would give another workout.
+    if (!stored?.id) throw notFound()
+    const from = stored.event!
+    const moved = this.moved.get(stored.id)
+    return { id: stored.id, from, event: moved?.from === from ? moved.to : from }
+  }
+
+  private async write(
+    userId: string,
+    event: WorkoutEvent,
+    workout: WorkoutInformationData,
+    from?: WorkoutEvent,
+  ): Promise<WorkoutInformationData> {
+    const { registerWorkout, updateWorkout } = this.web
+    const answer = await askForSetting(workout.id ? updateWorkout : registerWorkout, userId, event, workout)
+    const to = workout.id ? (answer.event ?? event) : event
+    workout.id = answer.id!
+    this.moved.set(workout.id, { from, to })
+    return this.refresh(workout.id, to)
+  }
+
+  /** The phone gets what the web has. */
+  private async refresh(id: string, event: WorkoutEvent): Promise<WorkoutInformationData> {
+    try {
+      const [workout] = (await this.workouts.fetchWorkouts(event, [id])) as WorkoutAllInformationData[]
+      if (!workout) throw notFound()
+      await this.workouts.updateWorkouts([workout])
+      this.moved.delete(id)
+      return workout
+    } catch (reason) {
+      if (!(reason instanceof DashboardDAOException)) throw reason
+      const error = { errorCode: Number(reason.errorCode) }
+      throw reason.at === DAOErrorAt.WEB_ACCESS ? classifyWebManagerError(null, error) : dbWriteError(error)
+    }
+  }
+}

@@ -1,0 +1,146 @@
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
+import type { EditMultiSportsUseCaseServiceImplement } from '@/domain/data/workouts/EditMultiSportsUseCaseServiceImplement'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ask } from '@/gateway/ask'
+import type { EditWorkoutUseCaseServiceImplement } from './EditWorkoutUseCaseServiceImplement'
+import { newWorkoutEditViewModel, serverData, workoutEditViewModel } from './workoutEditRecords'
+import type { WorkoutEditViewModel } from './WorkoutEditViewModel'
+
+declare module '@/base/registry' {
+  interface Services {
+    workoutEditUseCaseService: WorkoutEditUseCaseServiceImplement
+  }
+}
+
+export enum WorkoutEditMode {
+  /** One leg of a session too. */
+  UPDATE_WORKOUT = 0,
+  /** A session as a whole. */
+  UPDATE_MULTI_SPORTS_SUMMARY = 1,
+  ADD_WORKOUT = 2,
+}
+
+export interface WorkoutEditResource {
+  /** In the phone's database, for what is there. */
+  readonly workoutIdOrMultiSportsId?: number
+  /** Of what is added. */
+  readonly workoutEvent?: WorkoutEvent
+}
+
+interface Edit extends WorkoutEditResource {
+  readonly userId: string
+  readonly mode: WorkoutEditMode
+  workout?: WorkoutEditViewModel
+  /** As it was opened, for only what has changed since goes to the web. */
+  opened: Partial<WorkoutInformationData>
+  /** On the web. */
+  webId?: string | null
+}
+
+/** One workout on its way through the screens on which it is added or changed. There is one edit at a time. */
+export class WorkoutEditUseCaseServiceImplement {
+  static readonly inject = [
+    'editWorkoutUseCaseService',
+    'editMultiSportsUseCaseService',
+    'ApplicationSettingCallService',
+    'webManagerService',
+    'dataSyncUseCaseService',
+  ] as const
+
+  private edit: Edit | null = null
+  private saving?: Promise<void>
+
+  constructor(
+    private readonly workouts: EditWorkoutUseCaseServiceImplement,
+    private readonly sessions: EditMultiSportsUseCaseServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly web: Pick<WebManagerServiceImplement, 'calcPersonalRecordsType'>,
+    private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'setNeedDataSync'>,
+  ) {}
+
+  /** Begins an edit; then its screen can be shown. */
+  setTransition(mode: WorkoutEditMode, resource: WorkoutEditResource): void {
+    this.edit = { ...resource, mode, userId: this.settings.getUserId(), opened: {} }
+  }
+
+  isMultiSportsSummary(): boolean {
+    return this.edit?.mode === WorkoutEditMode.UPDATE_MULTI_SPORTS_SUMMARY
+  }
+
+  /** None before it is read. */
+  get workoutEditViewModel(): WorkoutEditViewModel | null {
+    return this.edit?.workout ?? null
+  }
+
+  /** Reads it once for all screens of the edit. Rejects with a `SettingSharedServiceError`. */
+  async getWorkoutEditViewModelAsync(): Promise<WorkoutEditViewModel> {
+    const edit = this.edit!
+    return (edit.workout ??= await this.read(edit))
+  }
+
+  /** Saves it and ends the edit. When that fails, with the same error, it can be tried again as often as one likes. */
+  complete(): Promise<void> {
+    this.saving ??= this.save(this.edit!).finally(() => (this.saving = undefined))
+    return this.saving
+  }
+
+  async cancel(): Promise<void> {
+    this.reset()
+  }
+
+  reset(): void {
+    this.edit = null
+  }
+
+  private async read(edit: Edit): Promise<WorkoutEditViewModel> {
+    const { userId, mode, workoutIdOrMultiSportsId: id, workoutEvent = WorkoutEvent.RUN } = edit
+    const { settings } = this
+    const setting = {
+      unitSystem: settings.getUnitSystem(),
+      tense: settings.getTimeStyle(),
+      dateTimeFormat: settings.getDateTimeFormat(),
+      temperatureId: settings.getTemperatureId(),
+    }
+    if (mode === WorkoutEditMode.ADD_WORKOUT) return newWorkoutEditViewModel(workoutEvent, setting)
+    const isSession = mode === WorkoutEditMode.UPDATE_MULTI_SPORTS_SUMMARY
+    const stored = await (isSession ? this.sessions : this.workouts).get(userId, id!)
+    const workout = workoutEditViewModel(stored, isSession, setting)
+    edit.opened = serverData(workout)
+    return workout
+  }
+
+  private async save(edit: Edit): Promise<void> {
+    const { userId, mode, workoutIdOrMultiSportsId: id, opened } = edit
+    const workout = edit.workout!
+    const { isCustomWorkout, editType } = workout
+    const isChanged = ([name, value]: [string, unknown]) =>
+      value?.valueOf() !== opened[name as keyof WorkoutInformationData]?.valueOf()
+    const changes = Object.fromEntries(Object.entries(serverData(workout)).filter(isChanged))
+    const record = Object.assign(new WorkoutInformationData(), changes, { id: edit.webId, isCustomWorkout, editType })
+    try {
+      if (mode === WorkoutEditMode.ADD_WORKOUT) await this.workouts.register(userId, record)
+      else if (workout.isMultiSportsSummary) await this.sessions.update(userId, id!, record)
+      else await this.workouts.update(userId, id!, record)
+    } catch (reason) {
+      // The web may have taken it all the same: then it is no new workout, and what is changed back must go there too.
+      edit.webId = record.id
+      edit.opened = {}
+      workout.isNewWorkout &&= !record.id
+      throw reason
+    } finally {
+      this.dataSync.setNeedDataSync()
+    }
+    void this.reCalcMedal(userId, record.id!)
+    this.reset()
+  }
+
+  /** What it wins or loses by that comes with the next synchronisation; nobody waits for it. */
+  private async reCalcMedal(userId: string, resourceId: string): Promise<void> {
+    await ask(this.web.calcPersonalRecordsType, userId, resourceId).catch((reason) =>
+      console.warn('The medals stay as they were', reason),
+    )
+  }
+}
