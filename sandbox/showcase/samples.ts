@@ -4,6 +4,7 @@ import { after, every } from '@/base/timers'
 import { translate } from '@/base/translation'
 import { ColoringLogic, type DateValues } from '@/domain/usecase/shared/calendar/ColoringLogic'
 import { MessageParam, OptionButton } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { TimeStrategy } from '@/domain/usecase/workout-edit/TimeStrategy'
 
 type Samples = Readonly<Record<string, () => void>>
 const nothing = (): void => {}
@@ -112,22 +113,7 @@ export function dialogSamples(registry: Registry): Samples {
       dialogs.inputDistanceRangeDialogOpen({ strategy, minDistance: 5 }, nothing, 'BTN_CANCEL', tell, 'BTN_OK'),
     'time range': () =>
       dialogs.inputTimeRangeDialogOpen(
-        {
-          minTime: 3930,
-          strategy: {
-            measurementTimeString: (seconds) =>
-              DateTime.fromMillis(seconds * 1000, { zone: 'utc' }).toFormat('H:mm:ss'),
-            configOfMeasurementTimePickerForCustomPickerService: (_, { hour, minute, second }) => [
-              { options: numbers(1000), selectedIndex: 1 },
-              hour,
-              { options: numbers(60), selectedIndex: 5 },
-              minute,
-              { options: numbers(60), selectedIndex: 30 },
-              second,
-            ],
-            resultValueOfMeasurementTimePickerForCustomPickerService: () => 3600,
-          },
-        },
+        { minTime: 3930, strategy: TimeStrategy.create() },
         nothing,
         'BTN_CANCEL',
         tell,
@@ -137,8 +123,6 @@ export function dialogSamples(registry: Registry): Samples {
       dialogs.inputBirthDateDialogOpen({ year: 1988, month: 3, date: 17 }, nothing, 'BTN_CANCEL', tell, 'BTN_OK'),
   }
 }
-
-const numbers = (count: number) => Array.from({ length: count }, (_, value) => ({ text: String(value), value }))
 
 export function pickerSamples(registry: Registry): Samples {
   const pickers = registry.get('customPickerService')

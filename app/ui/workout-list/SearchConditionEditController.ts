@@ -146,13 +146,7 @@ export class SearchConditionEditController {
         timeOption,
         time,
         (value) => this.choose('time', value),
-        this.rangeText('time', (seconds: number) =>
-          this.timeStrategy.measurementTimeString(seconds, {
-            hour: translate('STR_WORKOUT-DATA-TIME-DELIMITER-HOURS'),
-            minute: translate('STR_WORKOUT-DATA-TIME-DELIMITER-MINUTES'),
-            second: translate('STR_WORKOUT-DATA-TIME-DELIMITER-SECONDS'),
-          }),
-        ),
+        this.rangeText('time', (seconds: number) => this.timeStrategy.measurementTimeString(seconds)),
       ),
       condition('STR_WORKOUT_LIST_INDEX-012', tagOption, tag, (value) => (this.searchSetting.tag = value)),
     ]

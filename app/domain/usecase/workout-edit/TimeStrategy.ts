@@ -1,7 +1,10 @@
 import { formatDate, localDate, type DateTime } from '@/base/dates'
+import { translate } from '@/base/translation'
 import { DateMaxMinValue, TimeStyle } from '@/domain/entity/constant/settings'
-import type { TimeDelimiters } from '@/domain/usecase/shared/dialog/InputDialogs'
-import type { ColumnSetting, CustomResult } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import type {
+  ColumnSetting,
+  CustomPickerServiceImplement,
+} from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 
 /** A second less than a thousand hours. */
 const TIME_MAX = 3_599_999
@@ -10,6 +13,10 @@ const wheel = (length: number, selectedIndex: number, write = padded): ColumnSet
   options: Array.from({ length }, (_, value) => ({ text: write(value), value })),
   selectedIndex,
 })
+
+/** What stands after hours, minutes and seconds. */
+const delimiters = (): string[] =>
+  ['HOURS', 'MINUTES', 'SECONDS'].map((part) => translate(`STR_WORKOUT-DATA-TIME-DELIMITER-${part}`))
 
 /** How the start and the length of a workout are written and chosen. */
 export class TimeStrategy {
@@ -30,10 +37,11 @@ export class TimeStrategy {
     return startTime ? formatDate(startTime, this.timeStyle === TimeStyle.FULL_TENSE ? 'H:mm' : 'h:mm a') : ''
   }
 
-  measurementTimeString(measurementTime: number | null | undefined, delimiters: TimeDelimiters): string {
+  measurementTimeString(measurementTime: number | null | undefined): string {
     if (typeof measurementTime !== 'number') return ''
-    const [hour, minute, second] = partsOf(measurementTime)
-    return `${hour}${delimiters.hour}${padded(minute)}${delimiters.minute}${padded(second)}${delimiters.second}`
+    const [hour, ...others] = partsOf(measurementTime)
+    const words = delimiters()
+    return [String(hour), ...others.map(padded)].map((part, index) => part + words[index]).join('')
   }
 
   /** The clock time at which it was recorded, as if that had been here. */
@@ -56,18 +64,22 @@ export class TimeStrategy {
     return Math.min(Math.max(time, 1), TIME_MAX)
   }
 
-  configOfMeasurementTimePickerForCustomPickerService(
+  showMeasurementTimePicker(
+    pickers: Pick<CustomPickerServiceImplement, 'custom'>,
     measurementTime: number | null | undefined,
-    delimiters: TimeDelimiters,
-  ): readonly ColumnSetting[] {
+    callback: (measurementTime: number) => void,
+  ): void {
     const [hour, minute, second] = partsOf(measurementTime ?? 0)
-    const wheels = [wheel(1000, hour, String), wheel(60, minute), wheel(60, second)]
-    return wheels.flatMap((one, at) => [one, [delimiters.hour, delimiters.minute, delimiters.second][at]])
-  }
-
-  resultValueOfMeasurementTimePickerForCustomPickerService(result: CustomResult): number {
-    const [hour, minute, second] = result.flatMap((one) => (typeof one === 'string' ? [] : [Number(one.value)]))
-    return this.roundTime(hour * 3600 + minute * 60 + second)
+    const words = delimiters()
+    const columns = [wheel(1000, hour, String), wheel(60, minute), wheel(60, second)]
+    pickers.custom(
+      columns.flatMap((column, index) => [column, words[index]]),
+      (result) => {
+        const [hours, minutes, seconds] = result.flatMap((one) => (typeof one === 'string' ? [] : [Number(one.value)]))
+        callback(this.roundTime(hours * 3600 + minutes * 60 + seconds))
+      },
+      { leftPad: 1, rightPad: 1 },
+    )
   }
 }
 

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { changeLanguage } from '@/base/translation'
 import { TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import { DistanceStrategy } from './DistanceStrategy'
 import { TimeStrategy } from './TimeStrategy'
 
@@ -55,11 +56,12 @@ test('only the first thing that is wrong with a distance is told', async () => {
 
 test('a time is written and chosen in hours, minutes and seconds', () => {
   const strategy = TimeStrategy.create('dd/mm/yyyy', TimeStyle.TWELVE_TENSE)
-  const delimiters = { hour: ':', minute: "'", second: '"' }
-  expect(strategy.measurementTimeString(3_599_999, delimiters)).toBe('999:59\'59"')
-  const columns = strategy.configOfMeasurementTimePickerForCustomPickerService(3725, delimiters)
-  const chosen = columns.map((one) => (typeof one === 'string' ? one : { value: one.selectedIndex, index: 0 }))
-  expect(strategy.resultValueOfMeasurementTimePickerForCustomPickerService(chosen)).toBe(3725)
+  expect(strategy.measurementTimeString(3_599_999)).toBe('999:59:59')
+  const custom: CustomPickerServiceImplement['custom'] = (columns, answer) =>
+    answer(columns.map((one) => (typeof one === 'string' ? one : { value: one.selectedIndex, index: 0 })))
+  const chosen = vi.fn()
+  strategy.showMeasurementTimePicker({ custom }, 3725, chosen)
+  expect(chosen).toHaveBeenCalledWith(3725)
   expect([strategy.roundTime(0), strategy.roundTime(3_600_000)]).toEqual([1, 3_599_999])
 
   const start = parseDate('2016-03-07T13:05:42-08:00')!

@@ -1,10 +1,4 @@
-import { translate } from '@/base/translation'
-import type {
-  InputDialog,
-  TimeDelimiters,
-  TimeRange,
-  TimeRangeStrategy,
-} from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { InputDialog, TimeRange, TimeRangeStrategy } from '@/domain/usecase/shared/dialog/InputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import pickers from '@/domain/usecase/shared/picker/module'
@@ -18,11 +12,6 @@ export class InputTimeRangeDialogController {
   readonly buttons: readonly DialogButton[]
   private readonly range: TimeRange
   private readonly strategy: TimeRangeStrategy
-  private readonly delimiters: TimeDelimiters = {
-    hour: translate('STR_WORKOUT-DATA-TIME-DELIMITER-HOURS'),
-    minute: translate('STR_WORKOUT-DATA-TIME-DELIMITER-MINUTES'),
-    second: translate('STR_WORKOUT-DATA-TIME-DELIMITER-SECONDS'),
-  }
 
   constructor(
     private readonly picker: CustomPickerServiceImplement,
@@ -36,17 +25,11 @@ export class InputTimeRangeDialogController {
 
   text(end: End): string {
     const seconds = this.range[end]
-    return seconds === undefined ? '' : this.strategy.measurementTimeString(seconds, this.delimiters)
+    return seconds === undefined ? '' : this.strategy.measurementTimeString(seconds)
   }
 
   choose(end: End): void {
-    this.picker.custom(
-      this.strategy.configOfMeasurementTimePickerForCustomPickerService(this.range[end], this.delimiters),
-      (result) => {
-        this.range[end] = this.strategy.resultValueOfMeasurementTimePickerForCustomPickerService(result)
-      },
-      { leftPad: 1, rightPad: 1 },
-    )
+    this.strategy.showMeasurementTimePicker(this.picker, this.range[end], (seconds) => (this.range[end] = seconds))
   }
 
   clear(end: End): void {

@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { nextTick } from '@/base/timers'
-import type { ColumnSetting, CustomResult } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import { dialogButton, openDialog, type Action, type DialogButton } from './openDialog'
 import { PromptDialogs } from './PromptDialogs'
 
@@ -29,20 +29,13 @@ export interface TimeRange {
   maxTime?: number
 }
 
-/** The words after hours, minutes and seconds. */
-export interface TimeDelimiters {
-  readonly hour: string
-  readonly minute: string
-  readonly second: string
-}
-
 export interface TimeRangeStrategy {
-  measurementTimeString(seconds: number, delimiters: TimeDelimiters): string
-  configOfMeasurementTimePickerForCustomPickerService(
+  measurementTimeString(seconds: number): string
+  showMeasurementTimePicker(
+    pickers: CustomPickerServiceImplement,
     seconds: number | undefined,
-    delimiters: TimeDelimiters,
-  ): readonly ColumnSetting[]
-  resultValueOfMeasurementTimePickerForCustomPickerService(result: CustomResult): number
+    callback: (seconds: number) => void,
+  ): void
 }
 
 export interface BirthDate {
