@@ -1,4 +1,3 @@
-import { VO2MAX_INCOMPATIBLE_DEVICE } from '@/domain/entity/device/models'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -8,6 +7,10 @@ import {
   WorkoutTransitionPattern,
   type WorkoutDetailSharedServiceImplement,
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
+import {
+  WorkoutEditMode,
+  type WorkoutEditUseCaseServiceImplement,
+} from '@/domain/usecase/workout-edit/WorkoutEditUseCaseServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -33,12 +36,29 @@ const shareMenuList: readonly MenuEntry[] = [
   { title: 'STR_WORKOUT_DETAIL-040', view: VIEW.PHOTO },
 ]
 
+const { CALENDAR, WORKOUTLIST, DASHBOARD, ACHIEVEMENT, MULTI_SPORTS_SUMMARY } = WorkoutTransitionPattern
+const origins: Partial<Record<WorkoutTransitionPattern, (id: number) => string>> = {
+  [WORKOUTLIST]: () => '/workout-list',
+  [DASHBOARD]: () => '/dashboard',
+  [ACHIEVEMENT]: () => '/achievement',
+  // The id is that of the leg. It only makes the address another one, without which no new screen would be built.
+  [MULTI_SPORTS_SUMMARY]: (id) => `/workout-detail?workoutId=${id}&isMultiSportsAll=true`,
+}
+
+/** Screens that edit a workout, each in its own way. */
+const editors: Partial<Record<VIEW, string>> = {
+  [VIEW.EDIT]: '/workout-edit',
+  [VIEW.MEMO]: '/workout-edit/true',
+  [VIEW.SNS]: '/sns-edit',
+  [VIEW.PHOTO]: '/photo-edit',
+}
+
 /**
  * Reads what belongs to the workout that `WorkoutDetailSharedService` names, and knows the ways from its screen. What
  * can't be read, or isn't there, is null; nothing rejects.
  *
- * The screen reads the workout itself once and hands it to its parts as `workout`. They ask for the rest by its id: the
- * user may have gone on to another one meanwhile.
+ * The screen reads the workout, its detail and its watch once, and hands them to its parts as `workout`, `detail` and
+ * `product`. For more they ask by the workout's id: the user may have gone on to another one meanwhile.
  */
 export class WorkoutDetailUseCaseServiceImplement {
   static readonly inject = [
@@ -46,6 +66,7 @@ export class WorkoutDetailUseCaseServiceImplement {
     'WorkoutDetailSharedService',
     'datastoreComponentService',
     'workoutListUseCaseService',
+    'workoutEditUseCaseService',
   ] as const
 
   constructor(
@@ -53,6 +74,7 @@ export class WorkoutDetailUseCaseServiceImplement {
     private readonly shared: WorkoutDetailSharedServiceImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
+    private readonly editing: Pick<WorkoutEditUseCaseServiceImplement, 'setTransition'>,
   ) {}
 
   getMenuList(event: WorkoutEvent): readonly MenuEntry[] {
@@ -103,54 +125,41 @@ export class WorkoutDetailUseCaseServiceImplement {
     return orNull(ask(this.datastore.getWorkoutLapDataList, workoutId))
   }
 
-  /** Only for runs, and not from every watch. */
-  async isShowVo2Max(event: WorkoutEvent, workoutId = this.currentId): Promise<boolean> {
-    if (event !== WorkoutEvent.RUN && event !== WorkoutEvent.MULTI_RUN) return false
-    const model = (await this.getWorkoutProductInfo(EVENT_CATEGORY.OTHER, workoutId))?.modelType
-    return !!model && !VO2MAX_INCOMPATIBLE_DEVICE.includes(model.replaceAll(/\s/g, ''))
-  }
-
   /** Goes to what was chosen for the current workout. `isBack` says from which side it comes. */
   locate(view: VIEW, event: WorkoutEvent, isBack = false): void {
     const id = this.currentId
-    const ways: Partial<Record<VIEW, () => unknown>> = {
-      [VIEW.BACK]: () => this.back(event),
-      [VIEW.DETAIL]: () =>
-        this.history.push(`/workout-detail?workoutId=${id}`, isBack ? 'popAnimation' : 'popToRightAnimation'),
-      [VIEW.MULTI_SPORTS]: () =>
-        this.history.push(
+    switch (view) {
+      case VIEW.BACK:
+        return void this.back(event)
+      case VIEW.DETAIL:
+        return this.history.push(`/workout-detail?workoutId=${id}`, isBack ? 'popAnimation' : 'popToRightAnimation')
+      case VIEW.MULTI_SPORTS:
+        return this.history.push(
           `/workout-detail?workoutId=${id}&isMultiSportsAll=true`,
           isBack ? 'popAnimation' : 'pushAnimation',
-        ),
+        )
     }
-    ways[view]?.()
+    const editor = editors[view]
+    if (!editor) return
+    const { UPDATE_MULTI_SPORTS_SUMMARY, UPDATE_WORKOUT } = WorkoutEditMode
+    this.editing.setTransition(event === WorkoutEvent.MULTI_SPORTS ? UPDATE_MULTI_SPORTS_SUMMARY : UPDATE_WORKOUT, {
+      workoutIdOrMultiSportsId: id,
+    })
+    this.history.push(editor, 'pushFromBottomAnimation')
   }
 
   /** Opens the screen anew from which somebody came: those that edit a workout leave no history. */
   private async back(event: WorkoutEvent): Promise<void> {
     const id = this.currentId
-    const { CALENDAR, WORKOUTLIST, DASHBOARD, FIND_WORKOUT, ACHIEVEMENT, MULTI_SPORTS_SUMMARY } =
-      WorkoutTransitionPattern
-    switch (this.shared.getTransition()) {
-      case CALENDAR:
-        return this.history.replaceRootRoute('/workout-calendar', 'popAnimation')
-      case WORKOUTLIST:
-        await this.workouts.setWorkoutListPositionIndexWithWorkoutId(id, event)
-        return this.history.push('/workout-list', 'popAnimation')
-      case DASHBOARD:
-        return this.history.push('/dashboard', 'popAnimation')
-      case FIND_WORKOUT:
-        return this.history.push('/search-workout', 'popAnimation')
-      case ACHIEVEMENT:
-        return this.history.push('/achievement', 'popAnimation')
-      case MULTI_SPORTS_SUMMARY:
-        this.shared.setTransition(
-          this.shared.getMultiSportsAllWorkoutTransition(),
-          this.shared.getMultiSportsAllWorkoutId(),
-        )
-        // The leg's id only makes the address another one: without that no new screen would be built.
-        return this.history.push(`/workout-detail?workoutId=${id}&isMultiSportsAll=true`, 'popAnimation')
+    const origin = this.shared.getTransition()
+    if (origin === CALENDAR) return this.history.replaceRootRoute('/workout-calendar', 'popAnimation')
+    if (origin === WORKOUTLIST) await this.workouts.setWorkoutListPositionIndexWithWorkoutId(id, event)
+    if (origin === MULTI_SPORTS_SUMMARY) {
+      const session = this.shared.getMultiSportsAllWorkoutId()
+      this.shared.setTransition(this.shared.getMultiSportsAllWorkoutTransition(), session)
     }
+    const path = origins[origin]?.(id)
+    if (path) this.history.push(path, 'popAnimation')
   }
 
   private get currentId(): number {

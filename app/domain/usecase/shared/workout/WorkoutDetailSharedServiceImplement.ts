@@ -1,5 +1,4 @@
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 
 declare module '@/base/registry' {
   interface Services {
@@ -26,7 +25,6 @@ export class WorkoutDetailSharedServiceImplement {
   private multiSportsAllWorkoutId: number | null = null
   private multiSportsAllWorkoutTransition: WorkoutTransitionPattern | null = null
   private multiSportsAllTitle: string | null = null
-  private infoData: WorkoutInformationData | null = null
 
   /**
    * A session's id says that the workout is one of its legs. Where the session itself was opened from is kept while
@@ -67,14 +65,6 @@ export class WorkoutDetailSharedServiceImplement {
 
   getWorkoutEvent(): WorkoutEvent | null {
     return this.workoutEvent
-  }
-
-  setWorkoutInformationData(data: WorkoutInformationData | null): void {
-    this.infoData = data
-  }
-
-  getWorkoutInformationData(): WorkoutInformationData | null {
-    return this.infoData
   }
 
   setMultiSportsAllWorkoutTitle(title: string | null): void {
