@@ -1,4 +1,7 @@
+import type { Check } from '@/base/firstMessage'
+import { translate } from '@/base/translation'
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
+import { ValidationUtil } from '@/base/ValidationUtil'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 
@@ -33,3 +36,17 @@ export const goalUnitOf = (event: WorkoutEvent, unitSystem: UnitSystem): GoalUni
 export const wholeUnitsOf = (meters: number, { meters: one }: GoalUnit): number => roundFractionDigits(meters / one, 0)
 export const metersOf = (value: number, { meters: one }: GoalUnit, digits = 4): number =>
   roundFractionDigits(value * one, digits)
+
+/** What is wrong with a distance as it was typed. `title` is the key of its name. */
+export function checksOfDistance(
+  title: string,
+  { text, value }: { readonly text: string; readonly value: number | null | undefined },
+  maxValue: number,
+): Check[] {
+  const values = { value: translate(title), minValue: 1, maxValue }
+  return [
+    [value === undefined, 'EMSG_VALIDATION_NUMBER_FORMAT', values],
+    [!ValidationUtil.isInteger(text), 'EMSG_VALIDATION_NUMBER_INTEGER', values],
+    [!ValidationUtil.isRangeValue(value, 1, maxValue), 'EMSG_VALIDATION_NUMBER_RANGE', values],
+  ]
+}

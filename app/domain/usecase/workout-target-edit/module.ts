@@ -1,0 +1,6 @@
+import { defineModule } from '@/base/registry'
+import { TargetUseCaseServiceImplement } from './TargetUseCaseServiceImplement'
+
+export default defineModule('app.domain.usecase.workout-target-edit', {
+  services: { targetUseCaseService: TargetUseCaseServiceImplement },
+})

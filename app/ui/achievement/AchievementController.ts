@@ -1,0 +1,127 @@
+import { openBrowser } from '@/base/browser'
+import { ServerSettings } from '@/base/ServerSettings'
+import { translate } from '@/base/translation'
+import { PersonalRecordEvent, type PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { PersonalRecordInformationData } from '@/domain/entity/workout/PersonalRecordInformationData'
+import type { AchievementUseCaseServiceImplement } from '@/domain/usecase/achievement/AchievementUseCaseServiceImplement'
+import achievement from '@/domain/usecase/achievement/module'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { dayText } from '@/domain/usecase/settings/dateTexts'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { TabDestination } from '@/domain/usecase/shared/navigation/tabs'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import {
+  WorkoutTransitionPattern,
+  type WorkoutDetailSharedServiceImplement,
+} from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
+import type { Filters } from '@/filter/Filters'
+import { DeleteMode } from '@/ui/shared/DeleteMode'
+
+/** What was won, by the digits that end a kind. Without a term it is a time. */
+const achievements: Readonly<Record<string, { readonly name: string; readonly term?: 'day' | 'week' | 'month' }>> = {
+  '0010': { name: 'STR_MEDAL-002', term: 'day' },
+  '0040': { name: 'STR_MEDAL-003' },
+  '0070': { name: 'STR_MEDAL-004' },
+  '0080': { name: 'STR_MEDAL-005' },
+  '0020': { name: 'STR_MEDAL-006', term: 'week' },
+  '0030': { name: 'STR_MEDAL-007', term: 'month' },
+  TRIATHLON0010: { name: 'STR_MEDAL-008' },
+}
+export const achievementOf = (kind: PersonalRecordKind) => achievements[kind] ?? achievements[kind.slice(-4)]
+
+/** All medals, to open the workout behind one and to delete some. */
+export class AchievementController {
+  static readonly feature = achievement
+  static readonly inject = [
+    'achievementUseCaseService',
+    'ApplicationSettingCallService',
+    'WorkoutDetailSharedService',
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+    'backKeyService',
+    'filters',
+  ] as const
+
+  /** None until they are read. */
+  medalList?: Awaited<ReturnType<AchievementUseCaseServiceImplement['getMedalList']>>
+  isMedalsMenuDispFlag = false
+  readonly deleteMode: DeleteMode
+
+  constructor(
+    private readonly medals: AchievementUseCaseServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly details: WorkoutDetailSharedServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    backKey: BackKeyService,
+    private readonly filters: Filters,
+  ) {
+    this.deleteMode = new DeleteMode(dialogs, {
+      question: 'MSG_CONFIRM_DELETE_MEDALS',
+      screen: DisplayCode.MEDAL_DELETE,
+      deleteOne: (id) => medals.deleteMedal(id),
+      reload: () => this.read(),
+    })
+    backKey.updateBackKeyDownAction(
+      () => {
+        if (this.isMedalsMenuDispFlag) this.menu()
+        else if (this.deleteMode.isOn) this.deleteMode.cancel()
+        else this.back()
+      },
+      () => !this.deleteMode.isDeleting,
+    )
+    void this.read()
+  }
+
+  readonly back = () => this.history.replaceRootRoute(TabDestination.DASHBOARD, 'popAnimation')
+  readonly menu = () => void (this.isMedalsMenuDispFlag = !this.isMedalsMenuDispFlag)
+
+  readonly medalHelp = () =>
+    void openBrowser(ServerSettings.Portal.DOMAIN + translate('URL_MEDAL-000'), '_blank', 'location=yes')
+
+  valueOf({ kind, event, distanceAchievedValue, timeAchievedValue }: PersonalRecordInformationData): string {
+    const { term } = achievementOf(kind!)
+    if (!term) return this.filters.laptime(timeAchievedValue, 'hms', 'total')
+    const write = event === PersonalRecordEvent.POOL_SWIM ? this.filters.pooldistance : this.filters.distance
+    return write(distanceAchievedValue, term)
+  }
+
+  dateString({ achievedDatetime }: PersonalRecordInformationData): string {
+    return achievedDatetime ? dayText(achievedDatetime, this.settings) : ''
+  }
+
+  /** Nobody wins a week or a month with one workout. */
+  hasWorkout({ kind }: PersonalRecordInformationData): boolean {
+    const { term } = achievementOf(kind!)
+    return !term || term === 'day'
+  }
+
+  async medalClick(medal: PersonalRecordInformationData): Promise<void> {
+    const workoutId = await this.medals.findWorkout(medal).catch(() => null)
+    if (workoutId === null) {
+      return this.dialogs.errorDialogOpen(
+        ErrorDialogPattern.EDLG_NO_MEDAL_WORKOUT,
+        () => {},
+        null,
+        DisplayCode.MEDAL_LIST,
+      )
+    }
+    this.details.setTransition(WorkoutTransitionPattern.ACHIEVEMENT, workoutId)
+    const isSession = medal.event === PersonalRecordEvent.MULTI_SPORTS
+    this.history.push(`/workout-detail${isSession ? '?isMultiSportsAll=true' : ''}`)
+  }
+
+  private async read(): Promise<void> {
+    try {
+      this.medalList = await this.medals.getMedalList()
+    } catch (reason) {
+      this.medalList ??= []
+      await tellOfFailure(this.dialogs, reason, DisplayCode.MEDAL_LIST, { otherwise: dialogOfReading })
+    }
+  }
+}

@@ -1,0 +1,174 @@
+import { isoDay, localDate } from '@/base/dates'
+import { firstMessage } from '@/base/firstMessage'
+import { translate } from '@/base/translation'
+import { ValidationUtil } from '@/base/ValidationUtil'
+import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS } from '@/domain/entity/error/dialogOf'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern as Dialog } from '@/domain/entity/error/ErrorDialogPattern'
+import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
+import { checksOfDistance, goalUnitOf, metersOf, wholeUnitsOf, type GoalUnit } from '@/domain/entity/goal/goalDistance'
+import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
+import type { PlanPeriod } from '@/domain/entity/workout/PlanProgress'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { dayText } from '@/domain/usecase/settings/dateTexts'
+import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOptions'
+import workoutPlan from '@/domain/usecase/workout-plan/module'
+import { roundDate, type PlanDates } from '@/domain/usecase/workout-plan/planDates'
+import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
+import type { Filters } from '@/filter/Filters'
+import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
+import { planLength } from './planLength'
+
+const NAME_LENGTH_MAX = 50
+const titles = { name: 'STR_EDITTRAININGPLAN-010', distance: 'STR_EDITTRAININGPLAN-012' }
+
+const dialogOfWeb = dialogsWith(
+  [Dialog.EDLG_EXCEED_LIMIT_PLANS, Web.POST_WORKOUT_PLAN_WORKOUT_PLAN_COUNT_LIMIT_EXCEEDED],
+  [Dialog.EDLG_WEB_RESPONSE, ...GATEWAY_TIMEOUTS],
+  [
+    Dialog.EDLG_WEB_AUTH,
+    Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT,
+    Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED,
+    Web.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT,
+  ],
+)
+
+/** What a plan is called, and how far to go in which sport between two days. */
+export class WorkoutPlanEditController {
+  static readonly feature = workoutPlan
+  static readonly inject = [
+    'workoutPlanEditUseCaseService',
+    'ApplicationSettingCallService',
+    'calendarModalUseCaseService',
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+    'backKeyService',
+    'filters',
+  ] as const
+
+  readonly eventOption = WorkoutEditOptions.EVENT_FOR_WORKOUT_ADD
+  readonly titles = titles
+  name = ''
+  event = WorkoutEvent.RUN
+  readonly distance = new InputTypeNumberElementModel()
+  dates: PlanDates = roundDate()
+  /** The plan is read or saved. */
+  showIndicator = true
+
+  constructor(
+    private readonly useCase: WorkoutPlanEditUseCaseServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly calendar: CalendarModalUseCaseServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    backKey: BackKeyService,
+    private readonly filters: Filters,
+  ) {
+    backKey.updateBackKeyDownAction(this.cancel, () => !this.showIndicator)
+    void this.load()
+  }
+
+  get unit(): GoalUnit {
+    return goalUnitOf(this.event, this.settings.getUnitSystem())
+  }
+
+  /** Swims are kept more exactly. */
+  get meterDistance(): number | null {
+    const { value } = this.distance
+    return value ? metersOf(value, this.unit, isSwimBasedEvent(this.event) ? 4 : 0) : null
+  }
+
+  /** The distance stays, in the unit of the new sport. */
+  readonly chooseEvent = (event: WorkoutEvent) => {
+    const { meterDistance } = this
+    this.event = event
+    if (meterDistance !== null) this.distance.value = wholeUnitsOf(meterDistance, this.unit)
+  }
+
+  dayOf(end: keyof PlanDates): string {
+    return dayText(this.dates[end], this.settings)
+  }
+
+  /** The other day moves where it has to. */
+  pickDay(end: keyof PlanDates): void {
+    this.calendar.openCalendarModal(
+      (day) => {
+        const picked: PlanDates = { ...this.dates, [end]: day }
+        this.dates = roundDate(picked.startDate, picked.endDate)
+      },
+      () => {},
+      this.dates[end],
+    )
+  }
+
+  get period(): PlanPeriod {
+    const [startDate, endDate] = [this.dates.startDate, this.dates.endDate].map(isoDay)
+    return { startDate, endDate, nowDate: startDate }
+  }
+
+  get days(): number {
+    return Math.round(this.dates.endDate.diff(this.dates.startDate, 'days').days) + 1
+  }
+
+  /** How far to go in so many days. */
+  shareOf(days: number): string {
+    return planLength(this.filters, this.event, (this.meterDistance! / this.days) * days, 1, 'up')
+  }
+
+  readonly complete = async () => {
+    if (this.showIndicator) return
+    const problem = this.check()
+    if (problem) return this.dialogs.validationErrorDialogOpen(problem)
+    const { name, event, meterDistance: distance, period } = this
+    this.showIndicator = true
+    try {
+      await this.useCase.commit({ name, event, distance, startDate: period.startDate, endDate: period.endDate })
+      this.cancel()
+    } catch (reason) {
+      void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { web: dialogOfWeb, otherwise: dialogOfWriting })
+    }
+    this.showIndicator = false
+  }
+
+  readonly cancel = () => {
+    this.useCase.reset()
+    this.history.pop('popToBottomAnimation')
+  }
+
+  private async load(): Promise<void> {
+    try {
+      const plan = await this.useCase.start()
+      if (plan) {
+        this.name = plan.name ?? ''
+        this.event = plan.event!
+        const { most } = this.unit
+        this.distance.value = Math.min(Math.max(wholeUnitsOf(plan.distance!, this.unit), 1), most.plan)
+        this.dates = roundDate(localDate(plan.startDate!), localDate(plan.endDate!))
+      }
+    } catch (reason) {
+      void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { otherwise: dialogOfReading }).then(this.cancel)
+    }
+    this.showIndicator = false
+  }
+
+  private check(): string | null {
+    const { name, distance, unit } = this
+    const [nameTitle, distanceTitle] = [titles.name, titles.distance].map((key) => translate(key))
+    return firstMessage([
+      [ValidationUtil.isEmoji(name), 'EMSG_VALIDATION_SURROGATE_PAIR', { value: nameTitle }],
+      [
+        !ValidationUtil.isRangeLength(name, 1, NAME_LENGTH_MAX),
+        'EMSG_VALIDATION_TEXT_RANGE',
+        { value: nameTitle, minLength: 1, maxLength: NAME_LENGTH_MAX },
+      ],
+      [distance.isNull, 'EMSG_VALIDATION_REQUIRED', { value: distanceTitle }],
+      ...checksOfDistance(titles.distance, distance, unit.most.plan),
+    ])
+  }
+}

@@ -1,0 +1,103 @@
+import { localDate } from '@/base/dates'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { dayText } from '@/domain/usecase/settings/dateTexts'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import workoutPlan from '@/domain/usecase/workout-plan/module'
+import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
+import type {
+  WorkoutPlanListItem,
+  WorkoutPlanListUseCaseServiceImplement,
+} from '@/domain/usecase/workout-plan/WorkoutPlanListUseCaseServiceImplement'
+import type { Filters } from '@/filter/Filters'
+import { DeleteMode } from '@/ui/shared/DeleteMode'
+import { planLength } from './planLength'
+
+const MaxPlanCount = 20
+
+/** All plans, to see how they go, to open and to delete. */
+export class WorkoutPlanListController {
+  static readonly feature = workoutPlan
+  static readonly inject = [
+    'WorkoutPlanListUseCaseService',
+    'workoutPlanEditUseCaseService',
+    'ApplicationSettingCallService',
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+    'backKeyService',
+    'filters',
+  ] as const
+
+  /** None until they are read. */
+  planList?: readonly WorkoutPlanListItem[]
+  menuDispFlag = false
+  readonly deleteMode: DeleteMode
+
+  constructor(
+    private readonly plans: WorkoutPlanListUseCaseServiceImplement,
+    private readonly editor: WorkoutPlanEditUseCaseServiceImplement,
+    private readonly settings: ApplicationSettingCallServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
+    backKey: BackKeyService,
+    private readonly filters: Filters,
+  ) {
+    this.deleteMode = new DeleteMode(dialogs, {
+      question: 'MSG_CONFIRM_DELETE_PLANS',
+      screen: DisplayCode.PLAN_DELETE,
+      deleteOne: (id) => plans.deletePlan(id),
+      reload: () => this.read(),
+    })
+    backKey.updateBackKeyDownAction(
+      () => {
+        if (this.menuDispFlag) this.menu()
+        else if (this.deleteMode.isOn) this.deleteMode.cancel()
+        else this.back()
+      },
+      () => !this.deleteMode.isDeleting,
+    )
+    void this.read()
+  }
+
+  get isFull(): boolean {
+    return (this.planList?.length ?? 0) >= MaxPlanCount
+  }
+
+  readonly back = () => this.history.pop()
+  readonly menu = () => void (this.menuDispFlag = !this.menuDispFlag)
+
+  /** Null for a new one. */
+  edit(planId: string | null): void {
+    if (planId === null && this.isFull) return
+    this.editor.setTransition(planId)
+    this.history.push('/workout-plan-edit', 'pushFromBottomAnimation')
+  }
+
+  periodOf({ period: { startDate, endDate } }: WorkoutPlanListItem): string {
+    return [startDate, endDate].map((day) => dayText(localDate(day)!, this.settings)).join(' – ')
+  }
+
+  /** Without its unit, which stands behind the target. */
+  doneOf({ event, value }: WorkoutPlanListItem): string {
+    return planLength(this.filters, event, value.actual ?? 0, 1, 'down', true)
+  }
+  targetOf({ event, value }: WorkoutPlanListItem): string {
+    return planLength(this.filters, event, value.target, 0)
+  }
+  requiredOf({ event, requiredDistance }: WorkoutPlanListItem): string {
+    return planLength(this.filters, event, requiredDistance, 1, 'up')
+  }
+
+  private async read(): Promise<void> {
+    try {
+      this.planList = await this.plans.getPlanList()
+    } catch (reason) {
+      this.planList ??= []
+      await tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_LIST, { otherwise: dialogOfReading })
+    }
+  }
+}
