@@ -83,9 +83,9 @@ export function isAbnormality(key: PointKey, event: Event, value: number | null 
 /** The series side by side. `splitTime` is how long the legs before this one took. */
 export function getGraphData(graph: WorkoutGraphData | null, event: Event, splitTime: number): GraphPoint[] {
   if (!graph) return []
-  const series = (Object.keys(KEY_LIST.graph) as GraphKey[]).map(
-    (key) => [key, read(graph[KEY_LIST.graph[key]])] as const,
-  )
+  const series = (Object.keys(KEY_LIST.graph) as GraphKey[])
+    .map((key) => [key, read(graph[KEY_LIST.graph[key]])] as const)
+    .filter(([, values]) => values.length)
   const count = Math.max(...series.map(([, values]) => values.length))
   const kinds = read(graph.swimKind)
   const isLeg = WorkoutInformationData.isChildWorkout(event)
@@ -97,9 +97,9 @@ export function getGraphData(graph: WorkoutGraphData | null, event: Event, split
       const value = values[at]
       point[key] = isAbnormality(key, event, value, kinds[at]) ? null : value
     }
-    if (isLeg) point.splitTime = point.time === null ? null : point.time! + splitTime
+    if (isLeg) point.splitTime = typeof point.time === 'number' ? point.time + splitTime : null
     if (isSwim) {
-      point.pace = point.swimPace
+      point.pace = point.swimPace ?? null
       if (graph.swimDistances) point.distance = point.swimDistance
     }
     return point
