@@ -1,4 +1,4 @@
-import { followFingers } from '@/base/events'
+import { followFingers, type Follower } from '@/base/events'
 import { add, type Graph } from './draw'
 import { finder, type Curve } from './plot'
 
@@ -13,11 +13,11 @@ export interface Reader {
 }
 
 /** A finger that comes down reads the last sample before it, one that moves the nearest; a double tap ends it. */
-export function readByFinger<Sample>(
+export function readingOf<Sample>(
   { image, x }: Pick<Graph, 'image' | 'x'>,
   curve: Pick<Curve<Sample>, 'samples' | 'x'>,
   { show, isOutside }: Reader,
-): () => void {
+): Follower {
   let tapped = -Infinity
   let samples: ReturnType<typeof finder> | undefined
   const read = (finger: PointerEvent, hasMoved: boolean): void => {
@@ -26,24 +26,28 @@ export function readByFinger<Sample>(
     samples ??= finder(curve)
     show(samples[hasMoved ? 'nearest' : 'before'](x.invert(at)))
   }
-  return followFingers(
-    image,
-    {
-      start([finger]) {
-        const isSecond = finger.timeStamp - tapped < DOUBLE_TAP
-        tapped = finger.timeStamp
-        if (isSecond) show()
-        else read(finger, false)
-      },
-      move: ([finger]) => read(finger, true),
+  return {
+    start([finger]) {
+      const isSecond = finger.timeStamp - tapped < DOUBLE_TAP
+      tapped = finger.timeStamp
+      if (isSecond) show()
+      else read(finger, false)
     },
-    'pan-y',
-  )
+    move: ([finger]) => read(finger, true),
+  }
 }
+
+/** The page can be scrolled with the same finger. */
+export const readByFinger = <Sample>(
+  graph: Pick<Graph, 'image' | 'x'>,
+  curve: Pick<Curve<Sample>, 'samples' | 'x'>,
+  reader: Reader,
+): (() => void) => followFingers(graph.image, readingOf(graph, curve, reader), 'pan-y')
 
 /** Where a curve stands at a sample, in pixels. */
 export interface Mark {
   readonly fill: string
+  readonly class?: string
   readonly y: (index: number) => number | null
 }
 
@@ -55,7 +59,7 @@ export function addCursor(
 ): (index?: number) => void {
   const cursor = add(image, 'g', { class: 'hover-line', visibility: 'hidden' })
   add(cursor, 'line', { y1: top, y2: base })
-  const dots = marks.map(({ fill }) => add(cursor, 'circle', { r: 4.5, fill }))
+  const dots = marks.map(({ fill, class: name }) => add(cursor, 'circle', { r: 4.5, fill, class: name }))
   return (index) => {
     cursor.setAttribute('visibility', index === undefined ? 'hidden' : 'visible')
     if (index === undefined) return

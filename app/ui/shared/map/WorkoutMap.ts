@@ -1,5 +1,4 @@
 import type { Scope } from '@/base/Scope'
-import { after } from '@/base/timers'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { LocationDetail, MapData, ShownWorkout } from '@/domain/usecase/map/MapDataDefinitions'
 import { getBounds, getDistance, rangeOf } from '@/domain/usecase/map/track'
@@ -20,7 +19,6 @@ export class WorkoutMap extends AbstractMap {
   private readonly current = this.addLayer()
   private lapThinningThreshold = 0
   private moveMarker?: (place: LocationDetail) => void
-  private cancelDisplay?: () => void
   private readonly stopListening: readonly (() => void)[]
 
   /** The graph tells through the scope of their screen where the finger is. */
@@ -28,17 +26,8 @@ export class WorkoutMap extends AbstractMap {
     super(element, options)
     this.onViewChangeEnd(() => this.switchLapLayers())
     this.stopListening = [
-      scope.on('initial-display', (kind: string, index: number, _x, _ratio, _y, _height, size: number) => {
-        this.cancelDisplay = after(750, () => this.updateWaypoint(kind, index, size))
-      }),
-      scope.on('change-graph', (_value, kind: string, index: number, _x, _ratio, _y, _height, size: number) => {
-        this.cancelDisplay?.()
-        this.updateWaypoint(kind, index, size)
-      }),
-      scope.on('reset-graph', () => {
-        this.cancelDisplay?.()
-        this.current.show(false)
-      }),
+      scope.on('change-graph', (kind: string, index: number, size: number) => this.updateWaypoint(kind, index, size)),
+      scope.on('reset-graph', () => this.current.show(false)),
     ]
   }
 
@@ -85,7 +74,6 @@ export class WorkoutMap extends AbstractMap {
   }
 
   override dispose(): void {
-    this.cancelDisplay?.()
     this.stopListening.forEach((stop) => stop())
     super.dispose()
   }
