@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { somebody } from '@sandbox/cloud/somebody'
 import { inApp } from './browser'
 
@@ -47,5 +48,24 @@ export async function openLargeMap(page: Page): Promise<void> {
     const [workoutId] = await get('workoutDAOService').addWorkouts(workouts)
     get('workoutRouteService').mapItem = { workoutId, event: 0 }
     get('viewHistoryUseCaseService').reload()`,
+  )
+}
+
+/** Strava, for the person who is signed in, who agrees there. */
+export async function linkStrava(page: Page): Promise<void> {
+  const user = `const user = get('ApplicationSettingCallService').getUserId()`
+  const address = await withServices(
+    page,
+    `${user}
+    const links = await ask('webManagerService', 'getExternalCooperationList', user)
+    return links.find(({ serviceId }) => serviceId === 2).authorizationURL`,
+  )
+  const visitor = new Visitor()
+  await visitor.open(address as string)
+  const [, code] = /code=([^&]+)/.exec(await visitor.send({}))!
+  await withServices(
+    page,
+    `${user}
+    await ask('webManagerService', 'updateExternalCooperation', user, '${code}', { serviceId: 2, cooperationSetting: {} })`,
   )
 }

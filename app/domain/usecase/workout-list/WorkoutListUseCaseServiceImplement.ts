@@ -1,9 +1,7 @@
 import { inSlices } from '@/base/inSlices'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
-import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import { dialogOf, dialogOfReading } from '@/domain/entity/error/dialogOf'
-import type { DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { ErrorObject } from '@/domain/entity/error/ErrorObject'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -12,7 +10,6 @@ import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/Dat
 import type { WorkoutSearchData } from '@/gateway/datastore/WorkoutSearchData'
 import { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import type { CheckboxData } from './CheckboxState'
-import { ErrorObject } from './ErrorObject'
 import { defaultIndexInformatinListOfEvent, IndexInformation } from './IndexInformation'
 import { SearchSetting } from './SearchSetting'
 import { WorkoutListEntry } from './WorkoutListEntry'
@@ -214,21 +211,7 @@ export class WorkoutListUseCaseServiceImplement {
     this.dataSync.setNeedDataSync()
   }
 
-  readonly classifyError = (
-    webManagerError: WebManagerError | null,
-    datastoreComponentServiceError?: DatastoreComponentServiceError | null,
-  ): ErrorObject => {
-    if (webManagerError) {
-      const { id, code } = this.classifyCode(webManagerError)
-      return new ErrorObject(id, code, String(webManagerError.extendedErrorCode ?? ''))
-    }
-    const code = datastoreComponentServiceError?.errorCode
-    return new ErrorObject(code === undefined ? undefined : dialogOfReading(code), String(code ?? ''), '')
-  }
-
-  classifyCode({ errorCode }: WebManagerError): { id: DialogPattern; code: string } {
-    return { id: dialogOf(errorCode), code: String(errorCode) }
-  }
+  readonly classifyError = ErrorObject.of
 
   private everything(event: WorkoutEvent): SearchSetting {
     return new SearchSetting(this.settings.getUnitSystem(), event)

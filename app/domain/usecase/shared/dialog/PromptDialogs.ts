@@ -67,11 +67,12 @@ export class PromptDialogs extends WindowDialogs {
     className: string,
     confirmAction: Action,
     cancelAction?: Action | null,
+    kind?: DialogButton['kind'],
   ): void {
     this.showMessage(({ end }) => ({
       lines: [],
       custom: { className, markup: customHtml },
-      buttons: confirmAndCancel(end(confirmAction), cancelAction && end(cancelAction)),
+      buttons: confirmAndCancel(end(confirmAction), cancelAction && end(cancelAction), kind),
     }))
   }
 
@@ -113,7 +114,11 @@ export class PromptDialogs extends WindowDialogs {
   }
 }
 
-const confirmAndCancel = (confirm: Action, cancel: Action | null | undefined): DialogButton[] => [
-  dialogButton('BTN_OK', confirm),
+const confirmAndCancel = (
+  confirm: Action,
+  cancel: Action | null | undefined,
+  kind?: DialogButton['kind'],
+): DialogButton[] => [
+  dialogButton('BTN_OK', confirm, kind),
   ...(cancel ? [dialogButton('BTN_CANCEL', cancel, 'refuse')] : []),
 ]
