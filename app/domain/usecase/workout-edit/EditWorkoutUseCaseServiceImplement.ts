@@ -1,3 +1,4 @@
+import { formatDate, isoDay } from '@/base/dates'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import type { WorkoutDAOServiceImplement } from '@/domain/data/workouts/WorkoutDAOServiceImplement'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
@@ -16,8 +17,13 @@ declare module '@/base/registry' {
   }
 }
 
+/** What all codes begin with that say so. */
+const WORKOUT_NOT_FOUND = 0x6020
 const { classifyWebManagerError, dbWriteError } = SettingSharedServiceError
 const notFound = () => classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
+const isMissing = (reason: unknown): boolean =>
+  reason instanceof SettingSharedServiceError && Number(reason.errorCode) >> 8 === WORKOUT_NOT_FOUND
+const clock = ({ startDateTime }: WorkoutInformationData) => formatDate(startDateTime!, 'YYYY-MM-DD HH:mm')
 
 /**
  * A workout, or a leg of a session. The web is changed first, and then the phone gets what the web has. Where that breaks
@@ -35,7 +41,7 @@ export class EditWorkoutUseCaseServiceImplement {
   private readonly moved = new Map<string, { readonly from?: WorkoutEvent | null; readonly to: WorkoutEvent }>()
 
   constructor(
-    private readonly web: Pick<WebManagerServiceImplement, 'registerWorkout' | 'updateWorkout'>,
+    private readonly web: Pick<WebManagerServiceImplement, 'getWorkouts' | 'registerWorkout' | 'updateWorkout'>,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly workouts: WorkoutDAOServiceImplement,
     private readonly health: Pick<HealthPlatformUseCaseImplement, 'exportInternalWorkout'>,
@@ -52,11 +58,26 @@ export class EditWorkoutUseCaseServiceImplement {
     await this.write(userId, event, Object.assign(edited, { id }), from)
   }
 
-  /** Once the web has it, the record has its id; given again with that, it is changed and not added a second time. */
-  async register(userId: string, workout: WorkoutInformationData): Promise<void> {
+  /**
+   * Once the web has it, the record has its id. `earlier` is what was sent when the same workout couldn't be added before: it
+   * may have arrived, and then that one is changed.
+   */
+  async register(userId: string, workout: WorkoutInformationData, earlier?: WorkoutInformationData): Promise<void> {
+    workout.id = earlier && (earlier.id ?? (await this.findArrived(userId, earlier)))
     const event = this.moved.get(workout.id!)?.to ?? workout.event!
     const stored = await this.write(userId, event, workout)
     await this.health.exportInternalWorkout(stored).catch((reason) => console.warn('The health store lacks it', reason))
+  }
+
+  private async findArrived(userId: string, sent: WorkoutInformationData): Promise<string | null | undefined> {
+    const { event, startDateTime, name, measurementTime } = sent
+    const day = isoDay(startDateTime!)
+    const found = await askForSetting(this.web.getWorkouts, userId, event!, { from: day, to: day })
+    const isSame = (one: WorkoutInformationData) =>
+      clock(one) === clock(sent) && one.name === name && one.measurementTime === measurementTime
+    const id = found.find(isSame)?.id
+    if (id) this.moved.set(id, { to: event! })
+    return id
   }
 
   private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent; from: WorkoutEvent }> {
@@ -75,7 +96,12 @@ export class EditWorkoutUseCaseServiceImplement {
     from?: WorkoutEvent,
   ): Promise<WorkoutInformationData> {
     const { registerWorkout, updateWorkout } = this.web
-    const answer = await askForSetting(workout.id ? updateWorkout : registerWorkout, userId, event, workout)
+    const send = (under: WorkoutEvent) =>
+      askForSetting(workout.id ? updateWorkout : registerWorkout, userId, under, workout)
+    // Its new sport may have arrived before, with nobody hearing of it.
+    const answer = await send(event).catch((reason) =>
+      isMissing(reason) ? send(workout.event ?? event) : Promise.reject(reason),
+    )
     const to = workout.id ? (answer.event ?? event) : event
     workout.id = answer.id!
     this.moved.set(workout.id, { from, to })

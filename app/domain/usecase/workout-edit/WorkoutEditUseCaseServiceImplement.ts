@@ -1,5 +1,6 @@
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { EditMultiSportsUseCaseServiceImplement } from '@/domain/data/workouts/EditMultiSportsUseCaseServiceImplement'
+import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
@@ -30,14 +31,18 @@ export interface WorkoutEditResource {
   readonly workoutEvent?: WorkoutEvent
 }
 
+/** Then the web has another workout of that time. */
+const isDuplicate = (reason: unknown): boolean =>
+  reason instanceof SettingSharedServiceError && reason.type === SettingErrorType.WEB_RESOURCE_DUPLICATED
+
 interface Edit extends WorkoutEditResource {
   readonly userId: string
   readonly mode: WorkoutEditMode
   workout?: WorkoutEditViewModel
   /** As it was opened, for only what has changed since goes to the web. */
   opened: Partial<WorkoutInformationData>
-  /** On the web. */
-  webId?: string | null
+  /** What was last sent in vain. */
+  sent?: WorkoutInformationData
 }
 
 /** One workout on its way through the screens on which it is added or changed. There is one edit at a time. */
@@ -119,14 +124,14 @@ export class WorkoutEditUseCaseServiceImplement {
     const isChanged = ([name, value]: [string, unknown]) =>
       value?.valueOf() !== opened[name as keyof WorkoutInformationData]?.valueOf()
     const changes = Object.fromEntries(Object.entries(serverData(workout)).filter(isChanged))
-    const record = Object.assign(new WorkoutInformationData(), changes, { id: edit.webId, isCustomWorkout, editType })
+    const record = Object.assign(new WorkoutInformationData(), changes, { isCustomWorkout, editType })
     try {
-      if (mode === WorkoutEditMode.ADD_WORKOUT) await this.workouts.register(userId, record)
+      if (mode === WorkoutEditMode.ADD_WORKOUT) await this.workouts.register(userId, record, edit.sent)
       else if (workout.isMultiSportsSummary) await this.sessions.update(userId, id!, record)
       else await this.workouts.update(userId, id!, record)
     } catch (reason) {
       // The web may have taken it all the same: then it is no new workout, and what is changed back must go there too.
-      edit.webId = record.id
+      edit.sent = isDuplicate(reason) ? edit.sent : record
       edit.opened = {}
       workout.isNewWorkout &&= !record.id
       throw reason
