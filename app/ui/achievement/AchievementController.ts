@@ -1,7 +1,7 @@
 import { openBrowser } from '@/base/browser'
 import { ServerSettings } from '@/base/ServerSettings'
 import { translate } from '@/base/translation'
-import { PersonalRecordEvent, type PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
+import { PersonalRecordEvent } from '@/domain/entity/constant/medalsAndPlans'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
@@ -19,20 +19,8 @@ import {
   WorkoutTransitionPattern,
   type WorkoutDetailSharedServiceImplement,
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
-import type { Filters } from '@/filter/Filters'
 import { DeleteMode } from '@/ui/shared/DeleteMode'
-
-/** What was won, by the digits that end a kind. Without a term it is a time. */
-const achievements: Readonly<Record<string, { readonly name: string; readonly term?: 'day' | 'week' | 'month' }>> = {
-  '0010': { name: 'STR_MEDAL-002', term: 'day' },
-  '0040': { name: 'STR_MEDAL-003' },
-  '0070': { name: 'STR_MEDAL-004' },
-  '0080': { name: 'STR_MEDAL-005' },
-  '0020': { name: 'STR_MEDAL-006', term: 'week' },
-  '0030': { name: 'STR_MEDAL-007', term: 'month' },
-  TRIATHLON0010: { name: 'STR_MEDAL-008' },
-}
-export const achievementOf = (kind: PersonalRecordKind) => achievements[kind] ?? achievements[kind.slice(-4)]
+import { achievementOf } from './medalValue'
 
 /** All medals, to open the workout behind one and to delete some. */
 export class AchievementController {
@@ -44,7 +32,6 @@ export class AchievementController {
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
-    'filters',
   ] as const
 
   /** None until they are read. */
@@ -59,7 +46,6 @@ export class AchievementController {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    private readonly filters: Filters,
   ) {
     this.deleteMode = new DeleteMode(dialogs, {
       question: 'MSG_CONFIRM_DELETE_MEDALS',
@@ -83,13 +69,6 @@ export class AchievementController {
 
   readonly medalHelp = () =>
     void openBrowser(ServerSettings.Portal.DOMAIN + translate('URL_MEDAL-000'), '_blank', 'location=yes')
-
-  valueOf({ kind, event, distanceAchievedValue, timeAchievedValue }: PersonalRecordInformationData): string {
-    const { term } = achievementOf(kind!)
-    if (!term) return this.filters.laptime(timeAchievedValue, 'hms', 'total')
-    const write = event === PersonalRecordEvent.POOL_SWIM ? this.filters.pooldistance : this.filters.distance
-    return write(distanceAchievedValue, term)
-  }
 
   dateString({ achievedDatetime }: PersonalRecordInformationData): string {
     return achievedDatetime ? dayText(achievedDatetime, this.settings) : ''

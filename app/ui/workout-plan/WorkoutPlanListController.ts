@@ -13,9 +13,7 @@ import type {
   WorkoutPlanListItem,
   WorkoutPlanListUseCaseServiceImplement,
 } from '@/domain/usecase/workout-plan/WorkoutPlanListUseCaseServiceImplement'
-import type { Filters } from '@/filter/Filters'
 import { DeleteMode } from '@/ui/shared/DeleteMode'
-import { planLength } from './planLength'
 
 const MaxPlanCount = 20
 
@@ -29,7 +27,6 @@ export class WorkoutPlanListController {
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
-    'filters',
   ] as const
 
   /** None until they are read. */
@@ -44,7 +41,6 @@ export class WorkoutPlanListController {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    private readonly filters: Filters,
   ) {
     this.deleteMode = new DeleteMode(dialogs, {
       question: 'MSG_CONFIRM_DELETE_PLANS',
@@ -79,17 +75,6 @@ export class WorkoutPlanListController {
 
   periodOf({ period: { startDate, endDate } }: WorkoutPlanListItem): string {
     return [startDate, endDate].map((day) => dayText(localDate(day)!, this.settings)).join(' – ')
-  }
-
-  /** Without its unit, which stands behind the target. */
-  doneOf({ event, value }: WorkoutPlanListItem): string {
-    return planLength(this.filters, event, value.actual ?? 0, 1, 'down', true)
-  }
-  targetOf({ event, value }: WorkoutPlanListItem): string {
-    return planLength(this.filters, event, value.target, 0)
-  }
-  requiredOf({ event, requiredDistance }: WorkoutPlanListItem): string {
-    return planLength(this.filters, event, requiredDistance, 1, 'up')
   }
 
   private async read(): Promise<void> {

@@ -6,7 +6,7 @@ import { addRow } from '@sandbox/cloud/entries/rows'
 import { storeUserRecord } from '@sandbox/cloud/userRecords'
 import { person } from '@sandbox/watch/life/person'
 
-const { RUN, BIKE, POOL_SWIM, MULTI_SPORTS } = WorkoutEvent
+const { RUN, BIKE, POOL_SWIM } = WorkoutEvent
 
 type Plan = [name: string, event: WorkoutEvent, begun: number, days: number, kilometres: number]
 /** Done, under way and to come. */
@@ -14,7 +14,7 @@ const plans: readonly Plan[] = [
   ['Base training', RUN, 200, 60, 250],
   ['Run through the season', RUN, 40, 70, 320],
   ['Over the passes', BIKE, 20, 60, 400],
-  ['Ready for the triathlon', MULTI_SPORTS, -10, 90, 120],
+  ['Ready for the triathlon', POOL_SWIM, -10, 90, 40],
 ]
 
 type Goal = [event: WorkoutEvent, begun: number, week: number, month: number]
