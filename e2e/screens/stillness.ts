@@ -7,7 +7,8 @@ export function stillness(): Promise<void> {
       .getAnimations()
       .some((one) => one.playState === 'running' && one.effect!.getTiming().iterations !== Infinity)
   const isTurning = (): boolean =>
-    performance.now() - begin < patience && document.querySelector('.van-loading, .launch') !== null
+    performance.now() - begin < patience &&
+    document.querySelector('.van-loading, .launch, .local-page:not(.stands)') !== null
   return new Promise((resolve) => {
     const look = (): void => {
       if (isMoving() || isTurning()) return wait()

@@ -2,7 +2,7 @@ import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedService'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
+import type { Action, DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -34,14 +34,14 @@ export abstract class AccountScreen {
     message: string,
     [refuse, confirm]: readonly [refuse: string, confirm: string],
     act: Action,
-    more: readonly string[] = [],
+    kind?: DialogButton['kind'],
   ): void {
     this.isShowDialog = true
     const close = (next?: Action) => () => {
       this.isShowDialog = false
       next?.()
     }
-    this.dialogs.dialogOpen(title, message, close(), refuse, close(act), confirm, null, null, more)
+    this.dialogs.dialogOpen(title, message, close(), refuse, close(act), confirm, null, null, [], kind)
   }
 
   protected fail(error: unknown, act?: Action): void {

@@ -87,8 +87,8 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   private serviceWithdrawalFinalConfirmation(): void {
-    const [first, ...more] = [1, 2, 4, 3].map((line) => `STR_SERVICE_WITHDRAWAL_SUBMSG-001-${line}`)
-    this.ask('STR_SERVICE_WITHDRAWAL_MSG-001', first, answers, () => void this.checkCopies(), more)
+    const message = 'STR_SERVICE_WITHDRAWAL_SUBMSG-001-1'
+    this.ask('STR_SERVICE_WITHDRAWAL_MSG-001', message, answers, () => void this.checkCopies(), 'danger')
   }
 
   private async checkCopies(): Promise<void> {
@@ -104,7 +104,7 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   private serviceWithdrawalCooperationConfirmation(): void {
-    this.ask(null, 'serviceWithdraw.dialog.copying', answers, () => void this.serviceWithdrawal())
+    this.ask(null, 'serviceWithdraw.dialog.copying', answers, () => void this.serviceWithdrawal(), 'danger')
   }
 
   private async serviceWithdrawal(): Promise<void> {
@@ -129,6 +129,7 @@ export class ServiceWithdrawalController extends AccountScreen {
       this.login.destroyDeviceInfo()
       this.showIndicator = false
       this.showIntroduction()
+      this.dialogs.messageDialogOpen(null, 'MSG_SERVICE_WITHDRAWAL', null)
     } catch (error) {
       this.fail(error, this.showIntroduction)
     }

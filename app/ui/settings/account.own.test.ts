@@ -88,9 +88,10 @@ test('who leaves the service confirms it, twice while workouts are being copied,
   screen.password = password
   web.cloud.faults.answer('/workout_cooperation/', { total: 1, items: [{ status: 1 }] })
   await run(screen.withdrawal)
-  expect(await press('Leave')).toHaveLength(4)
+  await press('Leave')
   await press('Leave')
   await isAtIntroduction()
+  expect((await press('OK'))[0]).toContain('deleted')
   expect(await stored()).toEqual({ user: undefined, weights: 0 })
   expect(await web.ask('GET /1/~/service/registration_state/')).toEqual({ registration_state: false })
 })

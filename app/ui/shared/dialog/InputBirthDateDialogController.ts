@@ -9,10 +9,12 @@ interface Choice {
   readonly value: number | null
 }
 
-const list = (length: number, choice: (index: number) => Choice): readonly Choice[] => [
-  { label: '-', value: null },
-  ...Array.from({ length }, (_, index) => choice(index)),
-]
+/** Whoever hasn't chosen yet begins where most people find theirs near. */
+const USUAL_AGE = 35
+
+/** Nothing chosen stands at that place. */
+const list = (length: number, choice: (index: number) => Choice, nothingAt = 0): readonly Choice[] =>
+  Array.from({ length }, (_, index) => choice(index)).toSpliced(nothingAt, 0, { label: '-', value: null })
 const number = (value: number): Choice => ({ label: String(value), value })
 
 export class InputBirthDateDialogController {
@@ -25,15 +27,16 @@ export class InputBirthDateDialogController {
     this.buttons = buttons(() => this.birthDate)
     const [newest, oldest] = [DateTime.local().year, parseInt(DateOfBirthRelated.MIN_DATE)]
     this.choices = {
-      year: list(newest - oldest + 1, (index) => number(newest - index)),
+      year: list(newest - oldest + 1, (index) => number(newest - index), USUAL_AGE),
       month: list(12, (index) => ({ label: translate(`common.month.label.${index + 1}`), value: index })),
       date: list(31, (index) => number(index + 1)),
     }
   }
 
   indexOf(part: keyof BirthDate): number {
-    const index = this.choices[part].findIndex(({ value }) => value === this.birthDate[part])
-    return Math.max(index, 0)
+    const find = (wanted: number | null): number => this.choices[part].findIndex(({ value }) => value === wanted)
+    const index = find(this.birthDate[part])
+    return index < 0 ? find(null) : index
   }
 
   choose(part: keyof BirthDate, index: number): void {

@@ -66,7 +66,7 @@ test('a distance stays in its range while it is typed; no bound is no mistake, n
 test('a year that no wheel shows is kept until another is chosen', () => {
   const { dialog, result } = input({ year: 1850, month: 1, date: 31 })
   const vm = new InputBirthDateDialogController(dialog)
-  expect([vm.indexOf('year'), vm.indexOf('month')]).toEqual([0, 2])
+  expect([vm.choices.year[vm.indexOf('year')].label, vm.indexOf('month')]).toEqual(['-', 2])
   expect(result()).toEqual({ year: 1850, month: 1, date: 31 })
   vm.choose('year', vm.choices.year.length - 1)
   expect(result()).toEqual({ year: 1900, month: 1, date: 31 })

@@ -22,6 +22,8 @@ export interface BodyField {
 /** A measure of the body, entered in the user's units and kept in metric ones. */
 export abstract class BodyInputController {
   protected model: number | null = null
+  /** Something is entered, but it can't be used. */
+  isWrong = false
 
   constructor(private readonly bindings: BodyInputBindings) {}
 
@@ -51,6 +53,8 @@ export abstract class BodyInputController {
   protected abstract validate(): string | null
 
   private updateValidateResult(): void {
-    this.bindings.showResult(this.validate())
+    const problem = this.validate()
+    this.isWrong = problem !== null && this.fields.some(({ model }) => !model.isNull)
+    this.bindings.showResult(problem)
   }
 }

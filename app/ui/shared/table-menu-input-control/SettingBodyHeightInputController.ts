@@ -29,8 +29,8 @@ export class SettingBodyHeightInputController extends BodyInputController {
     }
     const typed = (): void => this.feetInchHeightChanged()
     return [
-      { ...field('feet', this.feetHeight, 'FEET', '0'), typed },
-      { ...field('inch', this.inchHeight, 'INCH', '0'), typed },
+      { ...field('feet', this.feetHeight, 'FEET', '-'), typed },
+      { ...field('inch', this.inchHeight, 'INCH', '-'), typed },
     ]
   }
 

@@ -65,9 +65,10 @@ export class MessageDialogs {
     etcAction?: Action | null,
     etcButtonTitle?: string | null,
     etcMessages: readonly string[] = [],
+    kind?: DialogButton['kind'],
   ): void {
     this.showMessage(({ end }) => {
-      const buttons = [dialogButton(confirmButtonTitle, end(confirmAction))]
+      const buttons = [dialogButton(confirmButtonTitle, end(confirmAction), kind)]
       if (cancelAction && cancelButtonTitle) buttons.push(dialogButton(cancelButtonTitle, end(cancelAction), 'refuse'))
       if (etcAction && etcButtonTitle)
         buttons.push({ ...dialogButton(etcButtonTitle, end(etcAction)), isApart: buttons.length > 1 })
