@@ -17,8 +17,9 @@ export class SyncInfoController {
     void useCase.init()
   }
 
-  syncData(): readonly SyncHistoryRow[] {
-    return this.useCase.getSyncData() ?? []
+  /** None until it is read. */
+  syncData(): readonly SyncHistoryRow[] | null {
+    return this.useCase.getSyncData()
   }
 
   readonly back = () => this.useCase.back()

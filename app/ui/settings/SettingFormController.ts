@@ -52,6 +52,7 @@ export abstract class SettingFormController {
   }
 
   protected fail(error: unknown): void {
+    this.showIndicator = false
     this.isShowDialog = true
     void tellOfFailure(this.dialogs, error, this.displayCode).then(() => {
       this.isShowDialog = false
