@@ -6,6 +6,7 @@ import { Cloud } from './cloud/Cloud'
 import { somebody } from './cloud/somebody'
 import { isOwnPage } from './isOwnPage'
 import { handOnHealth } from './phone/health/hand'
+import type { Fault } from './phone/media/faults'
 import { leadIntoApp, openInApp, openInAppPath } from './phone/openInApp'
 import { Phone } from './phone/Phone'
 import { serveLocalFiles } from './phone/serveLocalFiles'
@@ -27,6 +28,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
     reinstall: () => phone.reinstallApp(),
     lookAtNotifications: () => phone.notifications.list,
     removeNotification: (id: string) => phone.notifications.remove(id),
+    breakMedia: (fault: Fault | null) => void (phone.media.fault = fault),
     ...handOn(phone.watches),
     ...handOnHealth(phone.health),
   }

@@ -149,7 +149,7 @@ for (const [set, index] of sets) write(`${set}-data/frame-${index}.json`, json(t
 
 /** Runs in a page: the frame as the app draws it, over a photo, in the size of a button on a sharp screen. */
 async function drawThumbnail([filledIn, photo]) {
-  const { drawFrame } = await import('/app/ui/photo-edit/drawFrame.ts')
+  const { prepareFrame } = await import('/app/ui/photo-edit/drawFrame.ts')
   const { createFrame } = await import('/app/domain/usecase/photo-edit/frames.ts')
   const values = {
     distance: { value: '8.4', unit: 'km' },
@@ -158,7 +158,8 @@ async function drawThumbnail([filledIn, photo]) {
   }
   const open = (size) => Object.assign(document.createElement('canvas'), { width: size, height: size })
   const [frame, whole, small] = [open(1080), open(1080), open(168)]
-  await drawFrame(frame, createFrame(filledIn, values, 'en'))
+  const draw = await prepareFrame(frame.getContext('2d'), createFrame(filledIn, values, 'en'))
+  draw()
   const ground = await createImageBitmap(await (await fetch(photo)).blob())
   const context = whole.getContext('2d')
   for (const layer of [ground, frame]) context.drawImage(layer, 0, 0)

@@ -6,6 +6,7 @@ import { Watches } from '../watch/Watches'
 import { AppLinks } from './AppLinks'
 import { DatastoreService } from './database/DatastoreService'
 import { HealthStore } from './health/HealthStore'
+import { Media } from './media/Media'
 import type { NativeCall, NativeService } from './NativeService'
 import { Notifications } from './Notifications'
 import { BackgroundRunner } from './runner/BackgroundRunner'
@@ -36,6 +37,7 @@ export class Phone {
   readonly links = new AppLinks()
   readonly notifications = new Notifications()
   readonly health: HealthStore
+  readonly media = new Media()
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
 
@@ -63,6 +65,9 @@ export class Phone {
       AppNotification: this.notifications,
       NotificationUtility: this.notifications,
       ApplicationUtility: this.notifications,
+      PhotoLibrary: this.media,
+      ShareSheet: this.media,
+      Clipboard: this.media,
     }
   }
 

@@ -22,10 +22,9 @@ function loadFont(): Promise<unknown> {
 
 const fontText = ({ decoration, size }: FontInfo): string => `${decoration} ${size}pt ${FAMILY}, sans-serif`
 
-/** In place of the former frame, once everything is there. A picture that doesn't come is left out. */
-export async function drawFrame(canvas: HTMLCanvasElement, frame: Frame): Promise<void> {
+/** Ends when everything is there, with what draws it in place of the former frame. A picture that doesn't come is left out. */
+export async function prepareFrame(context: CanvasRenderingContext2D, frame: Frame): Promise<() => void> {
   await (whenFontIsThere ??= loadFont())
-  const context = canvas.getContext('2d')!
   const marks = layFrame(frame, (text, font) => {
     context.font = fontText(font)
     return context.measureText(text).width
@@ -33,14 +32,15 @@ export async function drawFrame(canvas: HTMLCanvasElement, frame: Frame): Promis
   const drawings = await Promise.all(
     marks.map(async (mark) => ({ mark, picture: 'src' in mark && (await loadPicture(mark.src).catch(() => null)) })),
   )
-  context.setTransform(canvas.width / SIDE, 0, 0, canvas.height / SIDE, 0, 0)
-  context.clearRect(0, 0, SIDE, SIDE)
-  for (const { mark, picture } of drawings) {
-    if (picture && 'src' in mark) context.drawImage(picture, mark.x, mark.y, mark.w, mark.h)
-    if (!('text' in mark)) continue
-    context.font = fontText(mark.font)
-    context.fillStyle = mark.font.color
-    context.textBaseline = mark.textBaseline
-    context.fillText(mark.text, mark.x, mark.y)
+  return () => {
+    context.clearRect(0, 0, SIDE, SIDE)
+    for (const { mark, picture } of drawings) {
+      if (picture && 'src' in mark) context.drawImage(picture, mark.x, mark.y, mark.w, mark.h)
+      if (!('text' in mark)) continue
+      context.font = fontText(mark.font)
+      context.fillStyle = mark.font.color
+      context.textBaseline = mark.textBaseline
+      context.fillText(mark.text, mark.x, mark.y)
+    }
   }
 }

@@ -50,3 +50,22 @@ test('the website shows the news, campaigns and where any other link of the app 
   const { headers: answered } = await fetch(`${served.address}/app/info`, { method: 'HEAD' })
   expect(answered.get('last-modified')).toBe('Mon, 03 Jun 2024 09:00:00 GMT')
 })
+
+test('everybody sees a workout while it is shared, and its route only where its owner wants that', async () => {
+  const made = await ask<{ id: string }>('POST /1/halcyx/~/run/workouts/', {
+    name: 'Round <the> lake',
+    start_datetime: '2024-07-01T06:30:00',
+    measure_time: 1800,
+    distance: 5040,
+  })
+  const share = (shared: boolean) => ask<{ share_id: string }>(`PUT /1/halcyx/~/run/workouts/${made.id}/`, { shared })
+  const { share_id } = await share(true)
+  const open = () => fetch(`${served.address}/1/orvanta/fb_shared_workouts/${share_id}?description=1%20%3Cb%3E`)
+  const text = await (await open()).text()
+  for (const shown of ['Round &lt;the&gt; lake', '5.04 km', '00:30:00']) expect(text).toContain(shown)
+  expect(text).not.toContain('class="route"')
+  await share(false)
+  const answer = await open()
+  expect(answer.status).toBe(404)
+  expect(await answer.text()).not.toContain('5.04 km')
+})

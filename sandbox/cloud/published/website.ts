@@ -6,6 +6,7 @@ import { write } from '@sandbox/cloud/pages/written'
 import { Reply, type CloudRequest, type Slice } from '@sandbox/cloud/resource'
 import { services } from '@sandbox/cloud/settings/outsideServices'
 import { findNews } from './notices'
+import { showSharedWorkout } from './sharedWorkout'
 
 /** The pages to which the app leads in the phone's browser. */
 export const website: Slice = {
@@ -16,6 +17,7 @@ export const website: Slice = {
     'GET /account/services/': showServices,
     'GET /portal{page*}': showPlace,
     'GET /store/{page*}': showPlace,
+    'GET /1/orvanta/fb_shared_workouts/{id}': showSharedWorkout,
     'GET /1/orvanta/{page*}': showPlace,
   },
 }

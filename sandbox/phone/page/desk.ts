@@ -1,4 +1,5 @@
 import { somebody } from '../../cloud/somebody'
+import { faults } from '../media/faults'
 import { find, move } from './hand'
 import { settle } from './settle'
 
@@ -8,8 +9,10 @@ const background = find<HTMLIFrameElement>('#background')
 const size = find<HTMLSelectElement>('#size')
 const language = find<HTMLSelectElement>('#language')
 const internet = find<HTMLInputElement>('#internet')
+const media = find<HTMLSelectElement>('#media')
 
 size.append(...['390 x 844', '360 x 640', '430 x 932'].map((text) => new Option(text)))
+media.append(new Option('Work', ''), ...Object.keys(faults).map((fault) => new Option(fault)))
 language.append(...['en', 'fr-CA', 'ja', 'zh-TW'].map((code) => new Option(code)))
 
 find('#mail').textContent = somebody.mailAddress
@@ -28,6 +31,7 @@ size.onchange = () => {
 }
 language.onchange = start
 internet.onchange = () => void move('internet', internet.checked)
+media.onchange = () => void move('breakMedia', media.value || null)
 find('#back').onclick = () => {
   // The app itself hears nothing of the key while the browser lies over it.
   const browsers = main.contentDocument!.querySelectorAll<HTMLDialogElement>('.in-app-browser')
@@ -35,8 +39,7 @@ find('#back').onclick = () => {
   else raise('backbutton')
 }
 find('#leave').onclick = () => {
-  raise('pause')
-  raise('resume')
+  for (const event of ['resign', 'pause', 'resume', 'active']) raise(event)
 }
 find('#restart').onclick = start
 find('#reinstall').onclick = async () => {

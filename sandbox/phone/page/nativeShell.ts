@@ -3,7 +3,9 @@ import './browsers'
 import './policy'
 import './mouseAsFinger'
 import type { Answer } from '@/base/shell'
+import type { Copied, MediaQuestion } from '../media/Media'
 import { pack, replaced, shellPath, unpack, type AnswerMessage, type CallMessage, type GreetingMessage } from '../wire'
+import { showMedia } from './media'
 
 /** The page's side of the bridge. Runs before the app's own scripts, as a real shell's does. */
 const parameters = new URLSearchParams(location.search)
@@ -54,8 +56,16 @@ globalThis.nativeShell = {
 }
 
 /** The phone's runner has the second page loaded beside the first one, and gives it its commands. */
-if (page === 'main') nativeShell.exec(loadBackgroundPage, console.error, 'ResultChannel', 'show', [])
-else nativeShell.exec((command) => window.postMessage(command), console.error, 'ResultChannel', 'listen', [])
+if (page === 'main') {
+  nativeShell.exec(loadBackgroundPage, console.error, 'ResultChannel', 'show', [])
+  nativeShell.exec(
+    (question) => showMedia(question as MediaQuestion | Copied),
+    console.error,
+    'PhotoLibrary',
+    'show',
+    [],
+  )
+} else nativeShell.exec((command) => window.postMessage(command), console.error, 'ResultChannel', 'listen', [])
 
 function loadBackgroundPage(): void {
   const frame = parent.document.querySelector<HTMLIFrameElement>('#background')

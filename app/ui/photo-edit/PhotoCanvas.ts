@@ -1,0 +1,105 @@
+import { followFingers, listen, type Fingers } from '@/base/events'
+import { loadPicture } from '@/base/loadPicture'
+import { MediaComponentServiceError, MediaError } from '@/domain/entity/error/MediaComponentServiceError'
+import type { Frame } from '@/domain/usecase/photo-edit/frames'
+import { prepareFrame } from './drawFrame'
+import { SIDE } from './layFrame'
+import { PhotoPlacement, type Point } from './PhotoPlacement'
+
+/** The picture while it is made: the photo, which fingers move, and the frame over it. */
+export class PhotoCanvas {
+  private photo?: HTMLImageElement
+  private placement?: PhotoPlacement
+  private frame?: Frame
+  private fingers: Fingers = []
+  private readonly stops: readonly (() => void)[]
+
+  constructor(
+    private readonly photoLayer: HTMLCanvasElement,
+    private readonly frameLayer: HTMLCanvasElement,
+  ) {
+    for (const layer of [photoLayer, frameLayer]) layer.width = layer.height = SIDE
+    const stopFollowing = followFingers(photoLayer, {
+      start: (fingers) => this.hold(fingers),
+      move: (fingers) => {
+        this.fingers = fingers
+        this.move(this.pointsOf(fingers))
+      },
+      end: ({ pointerId }) => this.hold(this.fingers.filter((finger) => finger.pointerId !== pointerId)),
+    })
+    // Where there is a mouse, nobody has two fingers.
+    const stopWheel = listen<WheelEvent>(photoLayer, 'wheel', (event) => this.zoom(event), { passive: false })
+    this.stops = [stopFollowing, stopWheel]
+  }
+
+  close(): void {
+    this.stops.forEach((stop) => stop())
+  }
+
+  /** In place of the former one, which stays where the new one can't be read. */
+  async showPhoto(address: string): Promise<void> {
+    const photo = await loadPicture(address).catch((reason) => {
+      console.log('This is no photo', reason)
+      throw new MediaComponentServiceError(MediaError.PHOTO_READ_ILLEGAL_FILE)
+    })
+    this.photo = photo
+    this.placement = new PhotoPlacement(photo.naturalWidth, photo.naturalHeight)
+    this.draw()
+  }
+
+  /** Of several that somebody tries quickly the last one stays. */
+  async showFrame(frame: Frame): Promise<void> {
+    this.frame = frame
+    const draw = await prepareFrame(this.frameLayer.getContext('2d')!, frame)
+    if (frame === this.frame) draw()
+  }
+
+  /** All that is seen, as the address of a JPEG. */
+  compose(): string {
+    const canvas = Object.assign(document.createElement('canvas'), { width: SIDE, height: SIDE })
+    const context = canvas.getContext('2d')!
+    context.fillStyle = this.frame?.bgColor ?? 'white'
+    context.fillRect(0, 0, SIDE, SIDE)
+    try {
+      for (const layer of [this.photoLayer, this.frameLayer]) context.drawImage(layer, 0, 0)
+      return canvas.toDataURL('image/jpeg')
+    } catch (reason) {
+      console.error('The picture can’t be put together', reason)
+      throw new MediaComponentServiceError(MediaError.WRITE_SYSTEM_ERROR)
+    }
+  }
+
+  private hold(fingers: Fingers): void {
+    this.fingers = fingers
+    if (fingers.length) this.placement?.hold(this.pointsOf(fingers))
+  }
+
+  private move(points: readonly Point[]): void {
+    this.placement?.move(points)
+    this.draw()
+  }
+
+  private zoom(event: WheelEvent): void {
+    event.preventDefault()
+    const [{ x, y }] = this.pointsOf([event])
+    const apart = (spread: number) => [x - spread, x + spread].map((place) => ({ x: place, y }))
+    this.placement?.hold(apart(100))
+    this.move(apart(100 * 0.998 ** event.deltaY))
+  }
+
+  private pointsOf(events: readonly MouseEvent[]): Point[] {
+    const { left, top, width } = this.photoLayer.getBoundingClientRect()
+    return events.map(({ clientX, clientY }) => ({
+      x: ((clientX - left) * SIDE) / width,
+      y: ((clientY - top) * SIDE) / width,
+    }))
+  }
+
+  private draw(): void {
+    if (!this.photo || !this.placement) return
+    const { x, y, width, height, scale } = this.placement
+    const context = this.photoLayer.getContext('2d')!
+    context.clearRect(0, 0, SIDE, SIDE)
+    context.drawImage(this.photo, x, y, width * scale, height * scale)
+  }
+}
