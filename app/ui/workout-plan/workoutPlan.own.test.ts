@@ -1,0 +1,142 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { pageLocation } from '@/base/location'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { decideOnCloud, decideOnPage, type Fate } from '@sandbox/fates'
+import { withApp } from '@sandbox/withApp'
+import { WorkoutPlanEditController } from './WorkoutPlanEditController'
+import { WorkoutPlanListController } from './WorkoutPlanListController'
+
+const { its, call, web, of, press } = withApp()
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const history = () => of.registry.get('viewHistoryUseCaseService')
+
+beforeEach(() => {
+  vi.stubGlobal('document', new EventTarget())
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  history().push('/target-settings')
+  history().push('/workout-plan-list')
+})
+
+async function list(): Promise<WorkoutPlanListController> {
+  const screen = run(() => of.registry.make(WorkoutPlanListController))
+  await vi.waitUntil(() => screen.planList)
+  return screen
+}
+async function edit(plan: string | null): Promise<WorkoutPlanEditController> {
+  const plans = await list()
+  run(() => plans.edit(plan))
+  const screen = run(() => of.registry.make(WorkoutPlanEditController))
+  await vi.waitUntil(() => !screen.showIndicator)
+  return screen
+}
+async function fillNew(name: string, distance: string): Promise<WorkoutPlanEditController> {
+  const screen = await edit(null)
+  screen.name = name
+  screen.distance.typed = distance
+  return screen
+}
+const onWeb = async () => (await call(web.manager.getWorkoutPlans, web.user, null)).map(({ name }) => name)
+const onPhone = async () => (await list()).planList!.map(({ name }) => name)
+
+test('a plan is made and changed, and its list opens again with it', async () => {
+  const screen = await fillNew('A hundred', '100')
+  await run(() => screen.complete())
+  expect(history().currentRouteName()).toBe('/workout-plan-list')
+  const [plan] = (await list()).planList!
+  const begun = { name: 'A hundred', value: { target: 100_000, actual: 0 }, remaining: 8, requiredDistance: 12_500 }
+  expect(plan).toMatchObject(begun)
+
+  const again = await edit(plan.id)
+  expect([again.name, again.distance.text]).toEqual(['A hundred', '100'])
+  again.chooseEvent(WorkoutEvent.POOL_SWIM)
+  expect(again.distance.text).toBe('100000')
+  again.distance.typed = '5000'
+  await run(() => again.complete())
+  expect((await list()).planList).toMatchObject([
+    { id: plan.id, event: WorkoutEvent.POOL_SWIM, value: { target: 5000 } },
+  ])
+})
+
+/** What becomes of the first call whose name has that part. */
+function decideOnce(part: string, fate: Fate): void {
+  let isDone = false
+  const decide = ({ name }: { name: string }): Fate | void => {
+    if (isDone || !name.includes(part)) return
+    isDone = true
+    return fate
+  }
+  decideOnCloud(web.cloud, decide)
+  decideOnPage(its.page, decide)
+}
+
+const registering = 'POST /1/halcyx'
+test.each<[string, () => void]>([
+  ['the answer of the web is lost', () => decideOnce(registering, 'lost')],
+  ['the web never hears of it', () => decideOnce(registering, 'refused')],
+  ['it can’t be read back', () => decideOnce('GET /1/halcyx', 'refused')],
+  ['the phone can’t keep it', () => decideOnce('setWorkoutPlanInfo', 'refused')],
+])('when %s, the next save still makes one plan', async (_, disturb) => {
+  const twin = await fillNew('Like the other', '50')
+  await run(() => twin.complete())
+  const screen = await fillNew('Like the other', '50')
+  disturb()
+  await run(() => screen.complete())
+  await press('OK')
+  expect(history().currentRouteName()).toBe('/workout-plan-edit')
+  screen.name = 'Another'
+  await run(() => screen.complete())
+  expect([(await onWeb()).toSorted(), (await onPhone()).toSorted()]).toEqual([
+    ['Another', 'Like the other'],
+    ['Another', 'Like the other'],
+  ])
+})
+
+test.each([
+  ['', '10', 'Name: from 1 to 50 characters'],
+  ['x'.repeat(51), 'x', 'Name: from 1 to 50 characters'],
+  ['Up 🏔', '10', 'Name: emoji can’t be used'],
+  ['Up', '', 'Distance: please enter a value'],
+  ['Up', 'x', 'Distance: please enter a number'],
+  ['Up', '12.5', 'Distance: whole numbers only'],
+  ['Up', '0', 'Distance: from 1 to 999999'],
+])('"%s" over "%s" isn’t sent', async (name, distance, says) => {
+  const screen = await fillNew(name, distance)
+  await run(() => screen.complete())
+  expect(await press('OK')).toEqual([says])
+  expect(await onWeb()).toEqual([])
+})
+
+test('after a deletion that breaks off, what is left is still ticked', async () => {
+  for (const name of ['One', 'Two', 'Three']) {
+    const screen = await fillNew(name, '10')
+    await run(() => screen.complete())
+  }
+  const plans = await list()
+  const { deleteMode } = plans
+  const ticked = () => plans.planList!.map(({ id }) => deleteMode.isTicked(id))
+  deleteMode.start()
+  for (const { id } of plans.planList!) deleteMode.tick(id)
+  run(deleteMode.ask)
+  await press('Cancel')
+  expect([deleteMode.isDeleting, ticked(), await onWeb()]).toEqual([false, [true, true, true], expect.any(Array)])
+
+  let deletions = 0
+  decideOnCloud(web.cloud, ({ name }) => (name.startsWith('DELETE') && ++deletions === 2 ? 'refused' : undefined))
+  run(deleteMode.ask)
+  await press('OK')
+  await press('OK')
+  await vi.waitUntil(() => plans.planList!.length < 3)
+  expect([deleteMode.isOn, ticked(), (await onWeb()).length]).toEqual([true, [true, true], 2])
+
+  run(deleteMode.ask)
+  await press('OK')
+  await vi.waitUntil(() => !deleteMode.isDeleting)
+  expect([deleteMode.isOn, plans.planList, await onWeb()]).toEqual([false, [], []])
+})
+
+test('a plan that is gone meanwhile leads back', async () => {
+  const screen = edit('gone')
+  expect(await press('OK')).toContain('Your data can’t be read')
+  await screen
+  expect(history().currentRouteName()).toBe('/workout-plan-list')
+})
