@@ -8,7 +8,7 @@ import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/se
 import { ask } from '@/gateway/ask'
 import type { EditWorkoutUseCaseServiceImplement } from './EditWorkoutUseCaseServiceImplement'
 import { newWorkoutEditViewModel, serverData, workoutEditViewModel } from './workoutEditRecords'
-import type { WorkoutEditViewModel } from './WorkoutEditViewModel'
+import type { DisplaySetting, WorkoutEditViewModel } from './WorkoutEditViewModel'
 
 declare module '@/base/registry' {
   interface Services {
@@ -35,9 +35,11 @@ export interface WorkoutEditResource {
 const isDuplicate = (reason: unknown): boolean =>
   reason instanceof SettingSharedServiceError && reason.type === SettingErrorType.WEB_RESOURCE_DUPLICATED
 
-interface Edit extends WorkoutEditResource {
+interface Edit {
   readonly userId: string
   readonly mode: WorkoutEditMode
+  /** In the phone's database. */
+  readonly localId: number
   workout?: WorkoutEditViewModel
   /** As it was opened, for only what has changed since goes to the web. */
   opened: Partial<WorkoutInformationData>
@@ -67,8 +69,15 @@ export class WorkoutEditUseCaseServiceImplement {
   ) {}
 
   /** Begins an edit; then its screen can be shown. */
-  setTransition(mode: WorkoutEditMode, resource: WorkoutEditResource): void {
-    this.edit = { ...resource, mode, userId: this.settings.getUserId(), opened: {} }
+  setTransition(mode: WorkoutEditMode, { workoutIdOrMultiSportsId, workoutEvent }: WorkoutEditResource): void {
+    const isNew = mode === WorkoutEditMode.ADD_WORKOUT
+    this.edit = {
+      mode,
+      localId: workoutIdOrMultiSportsId!,
+      userId: this.settings.getUserId(),
+      workout: isNew ? newWorkoutEditViewModel(workoutEvent ?? WorkoutEvent.RUN, this.displaySetting) : undefined,
+      opened: {},
+    }
   }
 
   isMultiSportsSummary(): boolean {
@@ -93,32 +102,29 @@ export class WorkoutEditUseCaseServiceImplement {
   }
 
   async cancel(): Promise<void> {
-    this.reset()
-  }
-
-  reset(): void {
     this.edit = null
   }
 
-  private async read(edit: Edit): Promise<WorkoutEditViewModel> {
-    const { userId, mode, workoutIdOrMultiSportsId: id, workoutEvent = WorkoutEvent.RUN } = edit
+  private get displaySetting(): DisplaySetting {
     const { settings } = this
-    const setting = {
+    return {
       unitSystem: settings.getUnitSystem(),
       tense: settings.getTimeStyle(),
       dateTimeFormat: settings.getDateTimeFormat(),
       temperatureId: settings.getTemperatureId(),
     }
-    if (mode === WorkoutEditMode.ADD_WORKOUT) return newWorkoutEditViewModel(workoutEvent, setting)
-    const isSession = mode === WorkoutEditMode.UPDATE_MULTI_SPORTS_SUMMARY
-    const stored = await (isSession ? this.sessions : this.workouts).get(userId, id!)
-    const workout = workoutEditViewModel(stored, isSession, setting)
+  }
+
+  private async read(edit: Edit): Promise<WorkoutEditViewModel> {
+    const isSession = this.isMultiSportsSummary()
+    const stored = await (isSession ? this.sessions : this.workouts).get(edit.userId, edit.localId)
+    const workout = workoutEditViewModel(stored, isSession, this.displaySetting)
     edit.opened = serverData(workout)
     return workout
   }
 
   private async save(edit: Edit): Promise<void> {
-    const { userId, mode, workoutIdOrMultiSportsId: id, opened } = edit
+    const { userId, mode, localId, opened } = edit
     const workout = edit.workout!
     const { isCustomWorkout, editType } = workout
     const isChanged = ([name, value]: [string, unknown]) =>
@@ -127,8 +133,8 @@ export class WorkoutEditUseCaseServiceImplement {
     const record = Object.assign(new WorkoutInformationData(), changes, { isCustomWorkout, editType })
     try {
       if (mode === WorkoutEditMode.ADD_WORKOUT) await this.workouts.register(userId, record, edit.sent)
-      else if (workout.isMultiSportsSummary) await this.sessions.update(userId, id!, record)
-      else await this.workouts.update(userId, id!, record)
+      else if (workout.isMultiSportsSummary) await this.sessions.update(userId, localId, record)
+      else await this.workouts.update(userId, localId, record)
     } catch (reason) {
       // The web may have taken it all the same: then it is no new workout, and what is changed back must go there too.
       edit.sent = isDuplicate(reason) ? edit.sent : record
@@ -139,7 +145,7 @@ export class WorkoutEditUseCaseServiceImplement {
       this.dataSync.setNeedDataSync()
     }
     void this.reCalcMedal(userId, record.id!)
-    this.reset()
+    this.edit = null
   }
 
   /** What it wins or loses by that comes with the next synchronisation; nobody waits for it. */
