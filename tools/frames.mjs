@@ -87,7 +87,7 @@ const picture = (name) => ({ other: `resource/frame-template/img/${name}` })
 const icons = { distance: 'route', time: 'clock', pace: 'stopwatch', heart: 'heartbeat' }
 
 function template(index, set) {
-  const { ground, layout = null, colour = white, bgColor = 'black', look, [set]: values } = designs[index]
+  const { ground, layout = null, colour = white, bgColor = '#1d3a40', look, [set]: values } = designs[index]
   const [size, places] = values
   // As high as the letters.
   const side = Math.trunc((size * 4) / 3)
