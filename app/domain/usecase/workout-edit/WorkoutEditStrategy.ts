@@ -70,8 +70,9 @@ export class WorkoutEditStrategy {
     return WorkoutEditOptions[this.workout.isMultiSportsSummary ? 'TYPE_FOR_MULTISPORTS_SUMMARY' : 'TYPE']
   }
 
-  /** A key, if there is anything to say. */
+  /** A key, if there is anything to say to who chooses. */
   typeDescription(): string | null {
+    if (!this.isTypeEditable()) return null
     if (this.workout.isMultiSportsSummary) return 'STR_EDITWORKOUTADD-004'
     return this.workout.event === WorkoutEvent.RUN ? 'STR_EDITWORKOUTADD-003' : null
   }
