@@ -53,6 +53,10 @@ test('the web knows every point of a route, and without it the phone still has s
   expect(whole!.data.locationsList.length).toBeGreaterThan(2 * stored!.data.locationsList.length)
   expect(whole!.data.locationsList[0]).toEqual(stored!.data.locationsList[0])
   web.cloud.isReachable = false
-  await expect(asMain(() => routes.getWholeRoute(item))).rejects.toBeDefined()
+  expect(await asMain(() => routes.getWholeRoute(item))).toEqual(whole)
+  const [leg] = await main(datastore.getMultiSportsChildWorkoutInfoList, sessionId)
+  await expect(
+    asMain(() => routes.getWholeRoute({ workoutId: leg.workoutId!, event: leg.event! })),
+  ).rejects.toBeDefined()
   expect(await asMain(() => routes.getStoredRoute(item))).toEqual(stored)
 })

@@ -39,6 +39,7 @@ export class WorkoutRouteService {
   ] as const
   /** For the large map. */
   mapItem: MapItem | null = null
+  private readonly fetched = new Map<'workout' | 'session', { id: string; route: Recorded }>()
 
   constructor(
     private readonly maps: MapUseCaseServiceImplement,
@@ -84,20 +85,36 @@ export class WorkoutRouteService {
     }
   }
 
-  private async fetchWorkout(id: number, event: WorkoutEvent): Promise<Recorded | null> {
-    const workout = await ask(this.datastore.getWorkoutInfoWithWorkoutId, id)
-    if (!workout?.id) return null
-    const condition = { ids: [workout.id], containsLaps: true, containsGPS: true, gpsInfoLevel: EVERY_POINT }
-    const [found] = await ask(this.webManager.getWorkouts, this.settings.getUserId(), event, condition)
-    return found?.gpsData ? { track: found.gpsData, laps: found.lapDataList ?? [] } : null
+  private async fetchWorkout(localId: number, event: WorkoutEvent): Promise<Recorded | null> {
+    const id = (await ask(this.datastore.getWorkoutInfoWithWorkoutId, localId))?.id
+    return this.fetchOnce('workout', id, async () => {
+      const condition = { ids: [id!], containsLaps: true, containsGPS: true, gpsInfoLevel: EVERY_POINT }
+      const [found] = await ask(this.webManager.getWorkouts, this.settings.getUserId(), event, condition)
+      return found?.gpsData ? { track: found.gpsData, laps: found.lapDataList ?? [] } : null
+    })
   }
 
-  private async fetchSession(id: number): Promise<Recorded | null> {
-    const session = await ask(this.datastore.getMultiSportsInfoWithMultiSportsId, id)
-    if (!session?.id) return null
-    const condition = { ids: [session.id], containsGPS: true, gpsInfoLevel: EVERY_POINT }
-    const [found] = await ask(this.webManager.getMultiSportsWorkouts, this.settings.getUserId(), condition)
-    return found?.gpsData ? { track: found.gpsData, laps: found.gpsData.eventIndex ?? [] } : null
+  private async fetchSession(localId: number): Promise<Recorded | null> {
+    const id = (await ask(this.datastore.getMultiSportsInfoWithMultiSportsId, localId))?.id
+    return this.fetchOnce('session', id, async () => {
+      const condition = { ids: [id!], containsGPS: true, gpsInfoLevel: EVERY_POINT }
+      const [found] = await ask(this.webManager.getMultiSportsWorkouts, this.settings.getUserId(), condition)
+      return found?.gpsData ? { track: found.gpsData, laps: found.gpsData.eventIndex ?? [] } : null
+    })
+  }
+
+  /** The last workout and the last session are kept: nobody changes a track. */
+  private async fetchOnce(
+    kind: 'workout' | 'session',
+    id: string | null | undefined,
+    fetch: () => Promise<Recorded | null>,
+  ): Promise<Recorded | null> {
+    if (!id) return null
+    const kept = this.fetched.get(kind)
+    if (kept?.id === id) return kept.route
+    const route = await fetch()
+    if (route) this.fetched.set(kind, { id, route })
+    return route
   }
 }
 
