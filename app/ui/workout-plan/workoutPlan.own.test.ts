@@ -35,8 +35,10 @@ async function fillNew(name: string, distance: string): Promise<WorkoutPlanEditC
   screen.distance.typed = distance
   return screen
 }
-const onWeb = async () => (await call(web.manager.getWorkoutPlans, web.user, null)).map(({ name }) => name)
-const onPhone = async () => (await list()).planList!.map(({ name }) => name)
+const namesOf = (plans: readonly { name?: string | null }[]) =>
+  plans.map(({ name }) => name!).toSorted(Intl.Collator().compare)
+const onWeb = async () => namesOf(await call(web.manager.getWorkoutPlans, web.user, null))
+const onPhone = async () => namesOf((await list()).planList!)
 
 test('a plan is made and changed, and its list opens again with it', async () => {
   const screen = await fillNew('A hundred', '100')
@@ -85,7 +87,7 @@ test.each<[string, () => void]>([
   expect(history().currentRouteName()).toBe('/workout-plan-edit')
   screen.name = 'Another'
   await run(() => screen.complete())
-  expect([(await onWeb()).toSorted(), (await onPhone()).toSorted()]).toEqual([
+  expect([await onWeb(), await onPhone()]).toEqual([
     ['Another', 'Like the other'],
     ['Another', 'Like the other'],
   ])
