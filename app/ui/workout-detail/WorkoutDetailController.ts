@@ -1,3 +1,4 @@
+import { after } from '@/base/timers'
 import { dialogOfReading, dialogsWith } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
@@ -34,6 +35,9 @@ const dialogOfDeleting = dialogsWith([
   WebErrorCode.POST_AUTH_TOKEN_REFRESH_TEMPORARILY_UNAVAILABLE,
 ])
 
+/** Milliseconds that a screen slides. */
+const COMING = 300
+
 type Heading = ReturnType<WorkoutDetailDataUseCaseServiceImplement['getMapData']>
 
 /** A workout, a leg of a session, or the session as a whole. */
@@ -55,6 +59,8 @@ export class WorkoutDetailController {
   detail: WorkoutDetailInformationData | null = null
   product: WorkoutProductInformationData | null = null
   heading: Heading = { title: null, date: null, time: null }
+  /** Name and totals stand first, also on a slow phone. What takes longer to draw follows once the screen has come in. */
+  hasCome = false
   /** Of the session that is shown. */
   legs: readonly LegRow[] = []
   /** The older workout and the newer one, or the legs before and after. */
@@ -168,6 +174,7 @@ export class WorkoutDetailController {
     ])
     Object.assign(this, { workout, detail, product })
     if (!workout) return
+    after(COMING, () => (this.hasCome = true))
     this.heading = this.headingOf(workout)
     if (isMultiSportsAll) void this.readLegs(workout.workoutId!)
     if (this.isChildWorkout) await this.findLegsBeside(workout)
