@@ -78,7 +78,7 @@ export class WorkoutGraphController {
   private isReadOutWanted = true
   private stopWaiting?: () => void
   private isEnded = false
-  private readonly units = this.data.getUnitData(this.event) as { readonly [Kind in XKind | YKind]?: string }
+  private readonly units = this.data.getUnitData(this.event, true) as { readonly [Kind in XKind | YKind]?: string }
 
   constructor(
     private readonly details: WorkoutDetailUseCaseServiceImplement,

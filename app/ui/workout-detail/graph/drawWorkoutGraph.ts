@@ -69,7 +69,12 @@ export function drawWorkoutGraph(host: HTMLElement, shown: ShownWorkout, hand: H
 
   const area = isTooLong(shown) ? openWideField(host, frame, shown) : undefined
   const graph = drawLowerAxis(area ?? frame, shown, Boolean(area))
-  add(frame.image, 'text', { class: 'unit', x: frame.right + 7, y: frame.base + 18 }, shown.unitOf(axis))
+  add(
+    frame.image,
+    'text',
+    { class: 'lower-unit', x: frame.right + margin.right / 2, y: frame.base + 18 },
+    shown.unitOf(axis),
+  )
 
   // What fills the ground lies below the lines.
   const isGround = ({ kind }: (typeof layers)[number]): boolean => kind === 'altitude' || isBar(kind, event)
@@ -149,7 +154,8 @@ function drawLowerAxis(field: Graph, { event, axis, points, language }: ShownWor
   const write = labelOfX({ event, kind: axis, points, isScrolling }, language)
   const laps = points.map(({ lap }) => lap!)
   const { ticks, labelled } = axis === 'lap' ? { ticks: laps, labelled: new Set(laps) } : ticksBelow(axis, range)
-  drawAxisBelow(graph, { ticks, text: (value) => (isEmpty || !labelled.has(value) ? '' : write(value)) })
+  const text = (value: number): string => (isEmpty || !labelled.has(value) ? '' : write(value))
+  drawAxisBelow(graph, { ticks, text, class: axis === 'lap' ? 'laps' : '' })
   return graph
 }
 
@@ -222,9 +228,11 @@ function drawSeries(
     return {
       fill: 'var(--fill)',
       class: toneOf(part),
-      y: (index) => {
+      y(index) {
         const value = height(points[index])
-        return typeof value === 'number' ? graph.y(value) : null
+        if (typeof value !== 'number') return null
+        const at = graph.y(value)
+        return at < graph.top || at > graph.base ? null : at
       },
     }
   })

@@ -34,8 +34,8 @@ export function linesOfAxis(
   const isPool = event === POOL_SWIM
   const isRest = isPool && point.swimKind === SwimKind.REST
   if (axis === 'lap') {
-    if (isPool) return [{ value: isRest ? 'R' : String(point.swimLap ?? '') }]
-    return [{ title: translate('STR_WORKOUT_DETAIL-LAP'), value: String(point.lap ?? '') }]
+    if (isRest) return [{ value: 'R' }]
+    return [{ title: translate('STR_WORKOUT_DETAIL-LAP'), value: String((isPool ? point.swimLap : point.lap) ?? '') }]
   }
   return tabsOf(event).flatMap((kind): ReadOutLine[] => {
     if (kind === 'poolSize' || kind === 'lap') return []

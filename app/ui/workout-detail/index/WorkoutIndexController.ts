@@ -96,7 +96,12 @@ export class WorkoutIndexController {
     const texts = { ...values, steps: this.filters.steps(detail.steps, 'day', true) }
     return offered
       .filter((figure) => isKnown[figure])
-      .map((figure) => ({ title: titles[figure], value: texts[figure], unit: units[figure] }))
+      .map((figure) => ({
+        title: titles[figure],
+        value: texts[figure],
+        // The title says it already.
+        unit: figure === 'steps' ? undefined : units[figure],
+      }))
   }
 
   /** Words of the user's own stand in place of a sign. */

@@ -56,7 +56,7 @@ export class WorkoutLapController {
     }))
     return columns
       .slice(0, SIDE_BY_SIDE)
-      .map((column, place) => [column, ...columns.slice(place + SIDE_BY_SIDE).slice(0, 1)])
+      .map((_, place) => columns.filter((_column, index) => index % SIDE_BY_SIDE === place))
   }
 
   get isDataExist(): boolean {

@@ -1,14 +1,13 @@
 import { expect, test } from 'vitest'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
-import type { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
 import { getTEData } from './trainingEffect'
 
 const { RUN, OPEN_WATER_SWIM, MULTI_OPEN_WATER_SWIM } = WorkoutEvent
 
 function effectOf(value: number | null, id: number | null, event = RUN, modelType: string | null = 'T-400') {
   const detail = { trainingEffect: value, trainingEffectId: id } as WorkoutDetailInformationData
-  const effect = getTEData(event, { modelType } as WorkoutProductInformationData, detail)
+  const effect = getTEData(event, { modelType }, detail)
   return effect && [effect.value, effect.classification.slice(-3), effect.message.slice(-3)].join(' ')
 }
 
