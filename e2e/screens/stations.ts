@@ -3,7 +3,7 @@ import type { Registry } from '@/base/registry'
 import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
-import { openLargeMap, signIn, withServices } from '../services'
+import { lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
 
 type Act = (person: Person) => Promise<unknown>
 /** A path is opened, the key of a text tapped; a function does anything else. */
@@ -78,6 +78,13 @@ const openFullDay: Act = ({ page }) =>
     get('viewHistoryUseCaseService').replaceRootRoute('/activity-detail?selectedDate=' + day)`,
   )
 
+/** The latest one. */
+const openWorkout: readonly Step[] = [
+  '/workout-list',
+  ({ app }) => app.locator('.workout-row').first().click(),
+  until('.workout-heading'),
+]
+
 /** By the pencil on the card of a measure. */
 const enterFrom =
   (card: string): Act =>
@@ -118,6 +125,9 @@ const withWatch =
       await get('firmwareUpdateService').getFirmwareDownloadInformation()`,
     )
   }
+
+const openSettings = (tile: string): Step[] => ['/watch', tile, until('.foot')]
+const openRun = [...openSettings('STR_MYDEV-012'), 'STR_DEVSET_MEASUREMENT_SETTINGS_WORKOUT_TYPE_RUN', until('.dial')]
 
 /** A watch that has recorded something calls the phone by itself. */
 async function synchronise({ page }: Person): Promise<void> {
@@ -235,6 +245,14 @@ export const holders: Readonly<Record<string, Holder>> = {
       'activity, week': ['/activity-detail', 'STR_DAILY_ACTIVITY-002'],
       'activity, month, with its goal': ['/activity-detail', 'STR_DAILY_ACTIVITY-003', 'STR_DAILY_ACTIVITY-084'],
       'activity, calendar': ['/activity-detail', choose(/20\d\d/)],
+      'workout, added by hand': [
+        '/workout-list',
+        until('.workout-row'),
+        'workoutList.menu.add',
+        until('.workout-edit'),
+      ],
+      'workout, edited': [...openWorkout, 'workoutDetail.edit', 'STR_WORKOUT_DETAIL-037', until('.workout-edit')],
+      'workout, memo': [...openWorkout, 'workoutDetail.editMemo', until('.memo')],
       meals: [openFullDay, enterFrom('.tone-calories')],
       'meals, one of them': [openFullDay, enterFrom('.tone-calories'), 'STR_MEAL_INPUT-005'],
       'meals, none yet': ['/meal-input'],
@@ -302,6 +320,20 @@ export const holders: Readonly<Record<string, Holder>> = {
       'satellite data': ['/agps'],
       'satellite data, no watch': [withoutWatch, '/agps', 'STR_AGPS-003'],
       'workouts, none': [withNewWatch, '/watch', 'STR_MYDEV-102', until('dialog .dialog-foot')],
+    },
+  },
+
+  'watch settings': {
+    before: async (person) => {
+      await withWatch('T-400')(person)
+      await lookAtDashboard(person.page)
+    },
+    stations: {
+      order: [...openSettings('STR_MYDEV-011'), 'STR_DEVSET_BUTTON_EDIT'],
+      run: openRun,
+      'way point': [...openRun, 'STR_DEVSET_MEASUREMENT_SETTINGS_WAYPOINT_LIST', choose(/^1\./)],
+      face: openSettings('STR_MYDEV-013'),
+      zones: [...openSettings('STR_MYDEV-014'), 'STR_DEVSET_HEART_RATE_ZONES'],
     },
   },
 
