@@ -6,14 +6,15 @@ export async function putFinger(page: Page, on: Locator, x: number, y: number) {
   const box = (await on.boundingBox())!
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
-  let height = y
-  await touch('touchStart', [{ x: box.x + x, y: box.y + y }])
+  let at = { x: box.x + x, y: box.y + y }
+  await touch('touchStart', [at])
   return {
-    async move(by: number): Promise<void> {
+    async move(down: number, aside = 0): Promise<void> {
+      const from = at
       for (let step = 1; step <= 10; step++) {
-        await touch('touchMove', [{ x: box.x + x, y: box.y + height + (by * step) / 10 }])
+        at = { x: from.x + (aside * step) / 10, y: from.y + (down * step) / 10 }
+        await touch('touchMove', [at])
       }
-      height += by
     },
     lift: () => touch('touchEnd', []),
   }
