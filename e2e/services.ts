@@ -19,7 +19,7 @@ export const withServices = (page: Page, act: string) =>
     })()`,
   )
 
-/** The person who has an account on the local servers from the start. */
+/** The person who has an account on the local servers from the start, on a phone that has been theirs for long. */
 export const signIn = (page: Page) =>
   withServices(
     page,
@@ -28,12 +28,23 @@ export const signIn = (page: Page) =>
     const { userId } = await ask('datastoreComponentService', 'getLoginInfo')
     await ask('datastoreComponentService', 'setLastLoginUserId', userId)
     await get('ApplicationSettingCallService').update()
+    get('dataSyncUseCaseService').updateInitialSyncStatus()
     await ask('deviceManager', 'initialize')`,
   )
 
 /** As if somebody had opened it from the screen that is shown: "back" leads there. */
 export const goTo = (page: Page, route: string) =>
   withServices(page, `get('viewHistoryUseCaseService').push('${route}')`)
+
+/** As the dashboard does: from now on the phone synchronises, and the app knows of newer firmware. */
+export const lookAtDashboard = (page: Page) =>
+  withServices(
+    page,
+    `get('BackgroundSyncUiManagementService')
+    let events = 0
+    await new Promise((done) => get('backgroundSyncUseCaseService').initializeSync(() => ++events === 2 && done()))
+    await get('firmwareUpdateService').getFirmwareDownloadInformation()`,
+  )
 
 /** For the latest run of the person who is signed in. */
 export async function openLargeMap(page: Page): Promise<void> {

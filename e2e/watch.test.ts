@@ -1,8 +1,7 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 import { withNewPhone } from './newPhone'
-import { goTo, withServices } from './services'
+import { goTo, lookAtDashboard, withServices } from './services'
 
 const open = useBrowser()
 
@@ -35,16 +34,6 @@ async function start() {
   }
   return { ...hand, confirm, pair }
 }
-
-/** As the dashboard does: from now on the phone synchronises, and the app knows of newer firmware. */
-const lookAtDashboard = (page: Page) =>
-  withServices(
-    page,
-    `get('BackgroundSyncUiManagementService')
-    let events = 0
-    await new Promise((done) => get('backgroundSyncUseCaseService').initializeSync(() => ++events === 2 && done()))
-    await get('firmwareUpdateService').getFirmwareDownloadInformation()`,
-  )
 
 test('a new watch gets firmware and satellite data, and makes room for another one', async () => {
   const { page, app, tap, choose, see, confirm, pair } = await start()

@@ -183,7 +183,9 @@ export class SettingSubController extends SettingScreenController {
     const isChanged = this.screen.isEditUpdate()
     if (!isChanged && this.format.isAutoLapTypeEnable) return this.keep()
     if (!isChanged || !value) return
-    if (await this.screen.addItemNameCheck(this.screenType, String(value))) this.keep()
+    const isNamed = await this.screen.addItemNameCheck(this.screenType, String(value))
+    // A second tap may have kept it meanwhile.
+    if (isNamed && this.screen.isEditUpdate()) this.keep()
   }
 
   async dataWriting(): Promise<void> {

@@ -1,7 +1,7 @@
 import { translate } from '@/base/translation'
 import { ControllerType } from '@/domain/entity/deviceSetting/SettingForm'
 import { SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
-import type { AddItem } from '@/domain/usecase/device-setting/screen/AddItem'
+import { IntervalTarget, type AddItem } from '@/domain/usecase/device-setting/screen/AddItem'
 import type { SettingCellFormat } from '@/domain/usecase/device-setting/screen/settingScreens'
 import type { DeviceSettingFilters } from '@/filter/DeviceSettingFilters'
 import type { Filters } from '@/filter/Filters'
@@ -43,6 +43,9 @@ export interface RecordTexts {
 }
 
 const setting = (name: string) => translate(`STR_DEVSET_MEASUREMENT_SETTINGS_${name}`)
+/** "Off" would say that there is no sprint. */
+const intervalGoal = (target: IntervalTarget, name: string, text: string) =>
+  target === IntervalTarget.off ? translate('STR_DEVSET_NO_TARGET') : text || translate(name)
 
 export function recordTexts(
   item: AddItem,
@@ -68,10 +71,10 @@ export function recordTexts(
     case ControllerType.intervalItem2:
       return {
         section: length(item.sprintDelimitMethod, item.sprintValue),
-        goal: item.sprintTargetBarometer || translate(item.sprintTargetName),
+        goal: intervalGoal(item.sprintTarget, item.sprintTargetName, item.sprintTargetBarometer),
         rest: {
           section: length(item.restDelimitMethod, item.restValue),
-          goal: item.restTargetBarometer || translate(item.restTargetName),
+          goal: intervalGoal(item.restTarget, item.restTargetName, item.restTargetBarometer),
         },
       }
     default:
