@@ -31,9 +31,10 @@ function flick(): Promise<{ gap: number; rows: number }> {
   const isFull = (): boolean => {
     const rows = table.querySelectorAll('li')
     const { top, bottom } = table.getBoundingClientRect()
+    const end = Math.min(bottom, table.querySelector('ol')!.getBoundingClientRect().bottom)
     return (
       rows[0].getBoundingClientRect().top <= top + 41 &&
-      rows[rows.length - 1].getBoundingClientRect().bottom >= bottom - 1
+      rows[rows.length - 1].getBoundingClientRect().bottom >= end - 1
     )
   }
   return new Promise((resolve) => {

@@ -3,7 +3,7 @@ import type { Registry } from '@/base/registry'
 import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
-import { lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
+import { linkStrava, lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
 
 type Act = (person: Person) => Promise<unknown>
 /** A path is opened, the key of a text tapped; a function does anything else. */
@@ -244,26 +244,6 @@ export const holders: Readonly<Record<string, Holder>> = {
       workouts: ['/workout-list', until('.workout-map .static-map')],
       'workouts, search': ['/search-condition-edit'],
       'workouts, columns': ['/workout-list-index-edit', until('.dragged-list')],
-      'workouts, nothing found': ['/search-condition-edit', type('no such name'), 'STR_SEARCH_004', '/workout-list'],
-      'workouts, all of them again': ['/workout-list', 'STR_SEARCH_003', until('.workout-row')],
-      'workouts, to delete': [
-        '/workout-list',
-        until('.workout-row'),
-        'workoutList.menu',
-        'workoutList.menu.delete',
-        ({ app }) => app.locator('.workout-row').nth(1).click(),
-        'workoutList.delete',
-      ],
-      'your data': ['/export-data', until('.data-way')],
-      'your data, copy': [
-        ({ page }) => linkStrava(page),
-        '/export-data',
-        'managementMenu.copyApp',
-        'BTN_OK',
-        'workoutList.all',
-      ],
-      'your data, copy ordered': ['workoutList.checkboxModeButton.copy', 'common.button.ok', until('.copy-state')],
-      'your data, copy under way': ['/copy-to-another-status', until('.copy-state')],
       'activity, day': [openFullDay, until('.activity-card')],
       'activity, week': ['/activity-detail', 'STR_DAILY_ACTIVITY-002'],
       'activity, month, with its goal': ['/activity-detail', 'STR_DAILY_ACTIVITY-003', 'STR_DAILY_ACTIVITY-084'],
@@ -320,6 +300,26 @@ export const holders: Readonly<Record<string, Holder>> = {
         'STR_MEDAL-009',
         'STR_MEDAL-010',
         ({ app }) => app.locator('.medal-slot').first().click(),
+      ],
+      'your data': ['/export-data', until('.data-way')],
+      'your data, copy': [
+        ({ page }) => linkStrava(page),
+        '/export-data',
+        'managementMenu.copyApp',
+        'BTN_OK',
+        'workoutList.all',
+      ],
+      'your data, copy ordered': ['workoutList.checkboxModeButton.copy', 'common.button.ok', until('.copy-state')],
+      'your data, copy under way': ['/copy-to-another-status', until('.copy-state')],
+      'workouts, nothing found': ['/search-condition-edit', type('no such name'), 'STR_SEARCH_004', '/workout-list'],
+      // The list stays as it is then.
+      'workouts, to delete': [
+        'STR_SEARCH_003',
+        until('.workout-row'),
+        'workoutList.menu',
+        'workoutList.menu.delete',
+        'workoutList.all',
+        'workoutList.delete',
       ],
     },
   },

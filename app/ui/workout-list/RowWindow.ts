@@ -84,6 +84,10 @@ export class RowWindow<Row> {
     return this.last + 1 + Math.floor((pixel - edge) / this.usualHeight)
   }
 
+  pixelOf(place: number): number {
+    return this.top + this.heightOf(this.rows.slice(0, Math.max(place - this.first, 0)))
+  }
+
   private async jump(): Promise<void> {
     if (this.isAsking) return
     const before = Math.min(this.placeAt(this.sight.top), this.source.length() ?? Infinity) - 1

@@ -64,15 +64,19 @@ export class WorkoutListDatasourceController {
     private readonly scrolled: (by: number, from?: number) => void,
   ) {
     scope.on(listEvents.RELOAD_WORKOUT_DATASOURCE_EVENT, (position: number) => void this.reload(position))
-    scope.on(listEvents.SAVE_LIST_POSITION_EVENT, () => state.setWorkoutListPositionIndex(this.topVisible))
+    scope.on(listEvents.SAVE_LIST_POSITION_EVENT, () => {
+      state.setWorkoutListPositionIndex(this.topVisible)
+      this.keepHeight(this.topVisible)
+    })
     void workouts.getIndexInformationList(this.initialEventName).then((columns) => {
       const date = new IndexInformation(WorkoutDisplayIndex.DATE_AND_TIME, true)
       this.indexInformation = [date, ...columns.filter(({ isDisplay }) => isDisplay)]
       scope.emit(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT)
     })
     const kept = state.getWorkoutListPositionIndex() ?? 0
+    const { rowTop } = state
     state.initializeWorkoutListPostionIndex()
-    void this.reload(kept >= NEWEST_DATA_INDEX ? kept : NEWEST_DATA_INDEX)
+    void this.reload(kept >= NEWEST_DATA_INDEX ? kept : NEWEST_DATA_INDEX, rowTop)
   }
 
   ended(): void {
@@ -103,6 +107,7 @@ export class WorkoutListDatasourceController {
   readonly detail = ({ workoutId, event }: WorkoutListEntry, position: number) => {
     if (this.props.isShowCheckbox) return
     this.scope.emit(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, workoutId, event, position)
+    this.keepHeight(position)
   }
 
   readonly click = (index: number, item: WorkoutListEntry) => {
@@ -113,11 +118,16 @@ export class WorkoutListDatasourceController {
     this.scope.emit(listEvents.TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT)
   }
 
-  private async reload(position: number): Promise<void> {
-    await this.window.reload(position)
+  private keepHeight(position: number): void {
+    this.state.rowTop = this.window.pixelOf(position) - this.sight.top
+  }
+
+  private async reload(position: number, rowTop = 0): Promise<void> {
+    const start = Math.max(position - Math.ceil(rowTop / ROW), NEWEST_DATA_INDEX)
+    await this.window.reload(start)
     this.isLoaded = true
-    const { rows, top } = this.window
-    this.scrolled(0, top)
+    const { rows, first, top } = this.window
+    this.scrolled(0, first === start ? Math.max(this.window.pixelOf(position) - rowTop, 0) : top)
     const { LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT, LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT } = listEvents
     this.scope.emit(
       rows.length ? LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT : LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT,

@@ -14,6 +14,8 @@ export class WorkoutListStateServiceImplement {
   private initialEvent: WorkoutEvent | null = null
   private searchSetting: SearchSetting | null = null
   private workoutListPositionIndex: number | null = null
+  /** Pixels from the upper edge of the list down to that row, so that it comes back under the finger that left it. */
+  rowTop = 0
 
   constructor(private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUnitSystem'>) {}
 
@@ -26,7 +28,7 @@ export class WorkoutListStateServiceImplement {
   clear(): void {
     this.initialEvent = null
     this.searchSetting = null
-    this.workoutListPositionIndex = null
+    this.initializeWorkoutListPostionIndex()
   }
 
   getEvent(): WorkoutEvent {
@@ -55,7 +57,7 @@ export class WorkoutListStateServiceImplement {
     return Boolean(setting && (setting.isSpecifiedWithoutEvent() || setting.event !== this.initialEvent))
   }
 
-  /** The row that shall stand at the top; 1 is the newest workout that the search finds. */
+  /** The row that shall be in sight again; 1 is the newest workout that the search finds. */
   getWorkoutListPositionIndex(): number | null {
     return this.workoutListPositionIndex
   }
@@ -66,5 +68,6 @@ export class WorkoutListStateServiceImplement {
 
   initializeWorkoutListPostionIndex(): void {
     this.workoutListPositionIndex = null
+    this.rowTop = 0
   }
 }
