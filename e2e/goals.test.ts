@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { useBrowser } from './browser'
+import { withNewPhone } from './newPhone'
+import { goTo } from './services'
+
+const open = useBrowser()
+
+test('somebody sets a first goal and sees it in the calendar, and makes a plan, changes it and gives it up', async () => {
+  const { page, app, tap, see } = await withNewPhone(open)
+  await goTo(page, '/dashboard')
+  const openTab = (name: string) => app.getByRole('tab', { name }).click()
+  await openTab('Goals')
+  await app.getByRole('button', { name: /^Distance/ }).click()
+  await app.getByRole('combobox', { name: 'Sport' }).selectOption('Walk')
+  const month = app.getByRole('textbox', { name: 'Month' })
+  await month.fill('80')
+  await month.press('Enter')
+  await tap('OK')
+  await openTab('Calendar')
+  await app.locator('.choice-list').selectOption('Walk')
+  await see('/ 80 km')
+
+  await openTab('Goals')
+  await app.getByRole('button', { name: /^Plans/ }).click()
+  await tap('Add a plan')
+  await app.getByRole('textbox', { name: 'Name' }).fill('Round the lake')
+  await app.getByRole('textbox', { name: 'Distance' }).fill('80')
+  await see('What it takes')
+  await tap('Save')
+  const plan = app.locator('.plan', { hasText: 'Round the lake' })
+  await plan.click()
+  await app.getByRole('textbox', { name: 'Distance' }).fill('160')
+  await tap('Save')
+  await expect.poll(() => plan.innerText()).toMatch(/0\.0\s*\/ 160\s*km.*20\.0\s*km/s)
+
+  await tap('Menu of the plans')
+  await app.getByRole('menuitem', { name: 'Delete plans' }).click()
+  await plan.click()
+  await tap('Delete')
+  await tap('OK')
+  await see('No plans yet')
+  await tap('Back')
+  await see('Goals')
+})
