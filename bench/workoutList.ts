@@ -33,8 +33,7 @@ function flick(): Promise<{ gap: number; rows: number }> {
     const { top, bottom } = table.getBoundingClientRect()
     const end = Math.min(bottom, table.querySelector('ol')!.getBoundingClientRect().bottom)
     return (
-      rows[0].getBoundingClientRect().top <= top + 41 &&
-      rows[rows.length - 1].getBoundingClientRect().bottom >= end - 1
+      rows[0].getBoundingClientRect().top <= top + 41 && rows[rows.length - 1].getBoundingClientRect().bottom >= end - 1
     )
   }
   return new Promise((resolve) => {
