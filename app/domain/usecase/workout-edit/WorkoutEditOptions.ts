@@ -41,6 +41,7 @@ export const WorkoutEditOptions = {
   EVENT_FOR_WORKOUT_ADD: sports,
   EVENT: sports.filter(({ value }) => !isSwimBasedEvent(value)),
   EVENT_SWIMMING_BASED: sports.filter(({ value }) => isSwimBasedEvent(value)),
+  EVENT_FOR_MULTISPORTS_SUMMARY: options('STR_WORKOUT_LIST-TB-', ['014', WorkoutEvent.MULTI_SPORTS]),
   EVENT_FOR_MULTISPORTS_CHILD: options(
     'STR_WORKOUT_EVENT_',
     ['RUN', WorkoutEvent.MULTI_RUN],

@@ -60,8 +60,9 @@ export class WorkoutEditStrategy {
 
   /** What was recorded in the water stays there. */
   eventSelectOption(): readonly SettingOption<WorkoutEvent>[] {
-    const { event, isNewWorkout, isMultiSportChild } = this.workout
+    const { event, isNewWorkout, isMultiSportChild, isMultiSportsSummary } = this.workout
     if (isNewWorkout) return WorkoutEditOptions.EVENT_FOR_WORKOUT_ADD
+    if (isMultiSportsSummary) return WorkoutEditOptions.EVENT_FOR_MULTISPORTS_SUMMARY
     const kind = isMultiSportChild ? 'EVENT_FOR_MULTISPORTS_CHILD' : 'EVENT'
     return WorkoutEditOptions[isSwimBasedEvent(event) ? (`${kind}_SWIMMING_BASED` as const) : kind]
   }
