@@ -19,7 +19,7 @@ import {
   WorkoutTransitionPattern,
   type WorkoutDetailSharedServiceImplement,
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
-import { DeleteMode } from '@/ui/shared/DeleteMode'
+import { DeleteMode } from '@/ui/shared/delete-mode/DeleteMode'
 import { achievementOf } from './medalValue'
 
 /** All medals, to open the workout behind one and to delete some. */
@@ -36,7 +36,6 @@ export class AchievementController {
 
   /** None until they are read. */
   medalList?: Awaited<ReturnType<AchievementUseCaseServiceImplement['getMedalList']>>
-  isMedalsMenuDispFlag = false
   readonly deleteMode: DeleteMode
 
   constructor(
@@ -47,25 +46,17 @@ export class AchievementController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
   ) {
-    this.deleteMode = new DeleteMode(dialogs, {
+    this.deleteMode = new DeleteMode(dialogs, backKey, {
+      leave: this.back,
       question: 'MSG_CONFIRM_DELETE_MEDALS',
       screen: DisplayCode.MEDAL_DELETE,
       deleteOne: (id) => medals.deleteMedal(id),
       reload: () => this.read(),
     })
-    backKey.updateBackKeyDownAction(
-      () => {
-        if (this.isMedalsMenuDispFlag) this.menu()
-        else if (this.deleteMode.isOn) this.deleteMode.cancel()
-        else this.back()
-      },
-      () => !this.deleteMode.isDeleting,
-    )
     void this.read()
   }
 
   readonly back = () => this.history.replaceRootRoute(TabDestination.DASHBOARD, 'popAnimation')
-  readonly menu = () => void (this.isMedalsMenuDispFlag = !this.isMedalsMenuDispFlag)
 
   readonly medalHelp = () =>
     void openBrowser(ServerSettings.Portal.DOMAIN + translate('URL_MEDAL-000'), '_blank', 'location=yes')

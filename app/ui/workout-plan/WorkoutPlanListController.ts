@@ -13,7 +13,7 @@ import type {
   WorkoutPlanListItem,
   WorkoutPlanListUseCaseServiceImplement,
 } from '@/domain/usecase/workout-plan/WorkoutPlanListUseCaseServiceImplement'
-import { DeleteMode } from '@/ui/shared/DeleteMode'
+import { DeleteMode } from '@/ui/shared/delete-mode/DeleteMode'
 
 const MaxPlanCount = 20
 
@@ -31,7 +31,6 @@ export class WorkoutPlanListController {
 
   /** None until they are read. */
   planList?: readonly WorkoutPlanListItem[]
-  menuDispFlag = false
   readonly deleteMode: DeleteMode
 
   constructor(
@@ -42,20 +41,13 @@ export class WorkoutPlanListController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
   ) {
-    this.deleteMode = new DeleteMode(dialogs, {
+    this.deleteMode = new DeleteMode(dialogs, backKey, {
+      leave: this.back,
       question: 'MSG_CONFIRM_DELETE_PLANS',
       screen: DisplayCode.PLAN_DELETE,
       deleteOne: (id) => plans.deletePlan(id),
       reload: () => this.read(),
     })
-    backKey.updateBackKeyDownAction(
-      () => {
-        if (this.menuDispFlag) this.menu()
-        else if (this.deleteMode.isOn) this.deleteMode.cancel()
-        else this.back()
-      },
-      () => !this.deleteMode.isDeleting,
-    )
     void this.read()
   }
 
@@ -64,7 +56,6 @@ export class WorkoutPlanListController {
   }
 
   readonly back = () => this.history.pop()
-  readonly menu = () => void (this.menuDispFlag = !this.menuDispFlag)
 
   /** Null for a new one. */
   edit(planId: string | null): void {

@@ -2,8 +2,10 @@ import { dialogOfWriting } from '@/domain/entity/error/dialogOf'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 
-interface Deletion {
+interface List {
+  readonly leave: () => void
   /** The key of what is asked before. */
   readonly question: string
   readonly screen: DisplayCode
@@ -12,16 +14,29 @@ interface Deletion {
   readonly reload: () => Promise<void>
 }
 
-/** A list in which rows are ticked to be deleted. */
+/** A list with a menu, in which rows are ticked to be deleted. The phone's back key goes back step by step. */
 export class DeleteMode {
   isOn = false
+  isMenuShown = false
   isDeleting = false
   private ticked = new Set<string>()
 
   constructor(
     private readonly dialogs: ModalDialogServiceImplement,
-    private readonly deletion: Deletion,
-  ) {}
+    backKey: BackKeyService,
+    private readonly list: List,
+  ) {
+    backKey.updateBackKeyDownAction(
+      () => {
+        if (this.isMenuShown) this.menu()
+        else if (this.isOn) this.cancel()
+        else list.leave()
+      },
+      () => !this.isDeleting,
+    )
+  }
+
+  readonly menu = () => void (this.isMenuShown = !this.isMenuShown)
 
   get count(): number {
     return this.ticked.size
@@ -44,7 +59,7 @@ export class DeleteMode {
 
   readonly ask = () => {
     if (!this.count || this.isDeleting) return
-    const { question } = this.deletion
+    const { question } = this.list
     this.dialogs.dialogOpen(
       null,
       question,
@@ -57,7 +72,7 @@ export class DeleteMode {
 
   /** One after another. After a failure those that are left stay ticked. */
   private async delete(): Promise<void> {
-    const { screen, deleteOne, reload } = this.deletion
+    const { screen, deleteOne, reload } = this.list
     this.isDeleting = true
     try {
       for (const id of this.ticked) {
