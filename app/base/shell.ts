@@ -36,6 +36,11 @@ export function exec(success: Answer, failure: Answer, service: string, action: 
 export const isPhone = (platform: 'iOS' | 'Android', fromVersion = 0): boolean =>
   nativeShell.platform === platform && (parseInt(nativeShell.osVersion ?? '', 10) || 0) >= fromVersion
 
-/** The phone's back key, and the app leaving and returning to the foreground. Returns what removes the listener. */
-export const onShellEvent = (event: 'backbutton' | 'pause' | 'resume', act: (event: Event) => void): (() => void) =>
-  listen(document, event, act)
+/**
+ * The phone's back key, and the app leaving and returning to the foreground. An iPhone also tells when something lies over
+ * the app for a moment, such as its own switches, and when that is gone: "resign" and "active".
+ */
+export const onShellEvent = (
+  event: 'backbutton' | 'pause' | 'resume' | 'resign' | 'active',
+  act: (event: Event) => void,
+): (() => void) => listen(document, event, act)

@@ -1,6 +1,5 @@
 import { defineModule } from '@/base/registry'
 import analytics from './analytics/module'
-import dashboard from './dashboard/module'
 import launch from './launch/module'
 import login from './login/module'
 import news from './news/module'
@@ -10,5 +9,5 @@ import sync from './sync/module'
 
 /** What the main page starts with. Every other feature comes with its screens: their controllers name it. */
 export const usecase = defineModule('app.domain.usecase', {
-  needs: [analytics, dashboard, launch, login, news, settings, shared, sync],
+  needs: [analytics, launch, login, news, settings, shared, sync],
 })

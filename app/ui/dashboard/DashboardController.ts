@@ -1,14 +1,28 @@
-import { after } from '@/base/timers'
+import { pageLocation } from '@/base/location'
+import { rootScope } from '@/base/Scope'
+import { onShellEvent } from '@/base/shell'
+import { translate } from '@/base/translation'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
+import { dialogOf, dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { DashboardActivityAchievementUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardActivityAchievementUseCaseServiceImplement'
+import type { DashboardBluetoothUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardBluetoothUseCaseServiceImplement'
+import { DashboardCardID } from '@/domain/usecase/dashboard/dashboardCards'
+import type { DashboardDisplayUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardDisplayUseCaseServiceImplement'
+import type { DashboardNewsUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardNewsUseCaseServiceImplement'
+import type { DashboardNoticeUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardNoticeUseCaseServiceImplement'
+import type { DashboardViewUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardViewUseCaseServiceImplement'
+import dashboard from '@/domain/usecase/dashboard/module'
 import type { SettingsUseCaseServiceImplement } from '@/domain/usecase/dashboard/SettingsUseCaseServiceImplement'
+import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
-
-/** Until the screen has come in. */
-const ENTRY_WAIT = 500
 
 interface Line {
   readonly text: string
@@ -20,40 +34,91 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
   [SyncResultCode.ERROR]: { text: 'STR_BACKGROUND_SYNC-003', tone: 'failed' },
 }
 
-/** The home screen, from which synchronisation starts and the menu leads everywhere. */
+/** The home screen: what the phone knows stands at once, and what the web has to say follows. */
 export class DashboardController {
+  static readonly feature = dashboard
   static readonly inject = [
     'BackgroundSyncUiManagementService',
     'backgroundSyncUseCaseService',
+    'dataSyncUseCaseService',
+    'dashboardDisplayUseCaseService',
+    'dashboardViewUseCaseService',
+    'dashboardNewsUseCaseService',
+    'dashboardNoticeUseCaseService',
+    'dashboardActivityAchievementUseCaseService',
+    'dashboardBluetoothUseCaseService',
+    'reviewPrompterUseCaseService',
+    'modalDialogService',
     'settingsUseCaseService',
     'viewHistoryUseCaseService',
     'backKeyService',
   ] as const
 
   isMenuDispFlag = false
-  private readonly stopWaiting: () => void
+  /** Everything of somebody who is new on this phone is coming. */
+  isLoading = false
+  cards = this.display.getLastCards()
+  private readonly isBack = pageLocation.transitionAnimation.startsWith('pop')
+  private isThere = true
+  private reads = 0
+  private readonly stopListening = [
+    // Somebody may have switched it on or off outside the app.
+    ...(['resume', 'active'] as const).map((event) => onShellEvent(event, () => this.checkBluetooth())),
+    ...['pull-to-refresh', 'dashboard-sync-event'].map((event) => rootScope.on(event, () => this.checkBluetooth())),
+  ]
 
   constructor(
     readonly sync: BackgroundSyncUiManagementServiceImplement,
     backgroundSync: BackgroundSyncUseCaseServiceImplement,
+    private readonly webData: DataSyncUseCaseServiceImplement,
+    private readonly display: DashboardDisplayUseCaseServiceImplement,
+    readonly view: DashboardViewUseCaseServiceImplement,
+    private readonly news: DashboardNewsUseCaseServiceImplement,
+    readonly notices: DashboardNoticeUseCaseServiceImplement,
+    private readonly achievements: DashboardActivityAchievementUseCaseServiceImplement,
+    readonly bluetooth: DashboardBluetoothUseCaseServiceImplement,
+    review: ReviewPrompterUseCaseServiceImplement,
+    private readonly dialogs: ModalDialogServiceImplement,
     readonly outside: SettingsUseCaseServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly backKey: BackKeyService,
+    private readonly scroller: () => Element,
   ) {
     history.replaceRootRoute('/dashboard')
-    backgroundSync.initializeSync(() => sync.modelDecision('#container_dashboard', () => {}, true))
-    this.stopWaiting = after(ENTRY_WAIT, () => sync.start())
+    void this.loadView()
+    backgroundSync.initializeSync(() => sync.modelDecision('#container_dashboard', () => this.refresh(), true))
+    this.checkBluetooth()
+    review.requestReviewFromCalendar()
+  }
+
+  /** Whoever comes back finds the cards where they were. */
+  mounted(): void {
+    if (this.isBack) this.scroller().scrollTop = this.view.place
   }
 
   ended(): void {
-    this.stopWaiting()
+    this.isThere = false
+    this.view.place = this.scroller().scrollTop
+    this.stopListening.forEach((stop) => stop())
     this.sync.setPostSyncAction(null)
+    this.achievements.closeCards()
+  }
+
+  get loadingMessage(): string {
+    const { progress } = this.sync
+    return translate('PRG_SYNC') + (progress === null ? '' : `(${Math.round(progress * 100)}%)`)
   }
 
   /** How the last synchronisation went: the key of what goes before its date, and a class. */
-  get lastUpdate() {
+  get lastUpdate(): (Line & { readonly date?: string }) | null {
+    if (this.bluetooth.isShowBtMessage) return { text: 'STR_DASHBOARD-110', tone: 'warned' }
     const last = this.sync.getLastUpdate
     return last && { ...(lines[last.result] ?? usual), date: last.date }
+  }
+
+  readonly onUpdateInformationPressed = () => {
+    if (this.bluetooth.isShowBtMessage) void this.bluetooth.requestBluetooth()
+    else this.history.push('/sync-info')
   }
 
   readonly menu = () => {
@@ -67,7 +132,7 @@ export class DashboardController {
     this.outside.openQuestion(() => this.backKey.updateBackKeyDownAction(this.menu))
   }
 
-  readonly open = (route: string) => () => this.history.push(route)
+  readonly open = (route: string, transition?: string) => () => this.history.push(route, transition)
 
   currentTab(): TabItem {
     return TabItem.DASHBOARD
@@ -79,4 +144,59 @@ export class DashboardController {
   readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
   readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
   readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
+
+  private checkBluetooth(): void {
+    void this.bluetooth.bluetoothSettingCheck()
+  }
+
+  /** Whoever is new on this phone waits until everything has come. It ends what the web is to be asked for, so that goes first. */
+  private async loadView(): Promise<void> {
+    const mayAskWeb = await this.webData.getCanIos13WebSync()
+    const isNew = mayAskWeb && this.webData.requiresInitialSync()
+    if (!isNew) await this.displayCards()
+    const news = mayAskWeb && this.news.load(() => void this.tellNews(false))
+    if (isNew) await this.loadDataForeground()
+    await news
+    void this.webData.fetchHealthGuidanceData()
+    await this.tellNews(true)
+    if (!mayAskWeb) return
+    if (this.isThere) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))
+    this.view.startSynchronisation()
+  }
+
+  private async loadDataForeground(): Promise<void> {
+    this.isLoading = true
+    this.cards = await this.display.getDefaultCardData()
+    const failure = await this.sync.startWebSync()
+    await this.displayCards()
+    this.isLoading = false
+    await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, { otherwise: dialogOf })
+  }
+
+  /** Null means that the watch is busy with something else now. */
+  private hearOfSync(hasChanged: boolean | null): void {
+    const hasToday = this.cards.some(({ card }) => card.id === DashboardCardID.DAILY_ACTIVITY)
+    if (hasChanged || (hasChanged === false && hasToday)) this.refresh()
+  }
+
+  private refresh(): void {
+    void this.displayCards()
+    void this.news.load(() => void this.tellNews(false)).then(() => this.tellNews(false))
+  }
+
+  /** Until they are read the former ones stay, and so they do when they can't be read. */
+  private async displayCards(): Promise<void> {
+    const read = ++this.reads
+    try {
+      const cards = await this.display.getCardData()
+      if (read === this.reads) this.cards = cards
+    } catch (error) {
+      if (this.isThere) void tellOfFailure(this.dialogs, error, DisplayCode.DASHBOARD, { otherwise: dialogOfReading })
+    }
+  }
+
+  private tellNews(isEntry: boolean): Promise<void> {
+    const listener = { isThere: () => this.isThere, whenMedalsKept: () => void this.displayCards() }
+    return this.news.tell(listener, isEntry)
+  }
 }

@@ -1,7 +1,10 @@
+import { defineModule } from '@/base/registry'
 import { isPhone } from '@/base/shell'
 import { changeLanguage, currentLanguage } from '@/base/translation'
 import { TimeStyle, type LanguageCode } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { DashboardNoticeUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardNoticeUseCaseServiceImplement'
+import dashboard from '@/domain/usecase/dashboard/module'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ApplicationSettingOptions as Options } from '@/domain/usecase/settings/ApplicationSettingOptions'
 import type { ApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/settings/screens/ApplicationSettingUseCaseServiceImplement'
@@ -14,13 +17,14 @@ import { SettingFormController } from './SettingFormController'
 
 /** How the app speaks, writes and measures. */
 export class ApplicationSettingController extends SettingFormController {
-  static readonly feature = settingsScreens
+  static readonly feature = defineModule('app.ui.settings.application', { needs: [settingsScreens, dashboard] })
   static readonly inject = [
     'ApplicationSettingCallService',
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
     'applicationSettingUseCaseService',
+    'dashboardNoticeUseCaseService',
   ] as const
 
   readonly rows = [
@@ -41,6 +45,7 @@ export class ApplicationSettingController extends SettingFormController {
     history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
     private readonly phone: ApplicationSettingUseCaseServiceImplement,
+    private readonly notices: Pick<DashboardNoticeUseCaseServiceImplement, 'loadNotice'>,
   ) {
     super(settings, dialogs, history, backKey, DisplayCode.APPLICATION_SETTING)
     void this.getStatus()
@@ -55,6 +60,8 @@ export class ApplicationSettingController extends SettingFormController {
   complete(): Promise<void> {
     return this.whileBusy(async () => {
       await this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
+      // The house speaks the user's language, too.
+      void this.notices.loadNotice().catch(() => {})
       this.leave()
     })
   }

@@ -179,7 +179,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     const code = we?.errorCode
     if (!isWebMaintenance(code) && code !== WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER) {
       this.failure()
-      after(300, () => this.webData.getNeedDataSync() && this.startWebSync())
+      after(300, () => void (this.webData.getNeedDataSync() && this.startWebSync()))
     }
     this.lastSyncEvent = -1
     this.tellScreen(false)

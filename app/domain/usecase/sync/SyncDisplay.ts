@@ -46,8 +46,8 @@ export class SyncDisplay {
   private broken: { readonly user: string; readonly end: End } | null = null
   /** One after the other, since they all count their progress in the same place. */
   private lastWebSync: Promise<unknown> = Promise.resolve()
-  /** For whom the last one was asked for that isn't done yet. */
-  private webSyncUser: string | null = null
+  /** The last one that was asked for and isn't done yet, and for whom. */
+  private webSync: { readonly user: string; readonly end: Promise<unknown> } | null = null
 
   constructor(
     protected readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
@@ -67,17 +67,19 @@ export class SyncDisplay {
   }
 
   startWithoutDevice(): void {
-    if (!this.deviceManager.isSupportedPermanentConnection() && this.webData.getNeedDataSync()) this.startWebSync()
+    if (!this.deviceManager.isSupportedPermanentConnection() && this.webData.getNeedDataSync()) void this.startWebSync()
   }
 
-  /** Joins one that waits or goes on. */
-  startWebSync(): void {
+  /** Joins one that waits or goes on. Answers with what went wrong, if anything did. */
+  startWebSync(): Promise<unknown> {
     const user = this.settings.getUserId()
-    if (this.webSyncUser === user) return
-    this.webSyncUser = user
-    void this.inTurn(() => this.syncWeb(user)).finally(() => {
-      if (this.webSyncUser === user) this.webSyncUser = null
-    })
+    if (this.webSync?.user !== user) {
+      const end = this.inTurn(() => this.syncWeb(user)).finally(() => {
+        if (this.webSync?.end === end) this.webSync = null
+      })
+      this.webSync = { user, end }
+    }
+    return this.webSync.end
   }
 
   /** Whether workouts were added or changed. Like the next one it never fails. */
@@ -197,8 +199,9 @@ export class SyncDisplay {
     return turn
   }
 
-  private async syncWeb(user: string): Promise<void> {
-    if (this.settings.getUserId() !== user) return
+  private async syncWeb(user: string): Promise<unknown> {
+    if (this.settings.getUserId() !== user) return null
+    let failure: unknown = null
     const result = new SyncResultInformationData()
     result.syncStartDatetime = DateTime.now()
     this.syncStatusKey = null
@@ -209,8 +212,11 @@ export class SyncDisplay {
     // What is uploaded meanwhile may come too late for this one.
     this.webData.clearNeedDataSync()
     try {
-      this.tellScreen(await this.webData.syncData().then(null, null, hear))
+      const hasChanged = await this.webData.syncData().then(null, null, hear)
+      this.webData.updateInitialSyncStatus()
+      this.tellScreen(hasChanged)
     } catch (error) {
+      failure = error
       this.webData.setNeedDataSync()
       this.noteBreak(user)
       const code = failureOf(error)?.code ?? 0
@@ -220,9 +226,10 @@ export class SyncDisplay {
     }
     this.endProgress()
     // Whoever has signed in meanwhile has a history of their own.
-    if (this.settings.getUserId() !== user) return
+    if (this.settings.getUserId() !== user) return null
     result.syncEndDatetime = DateTime.now()
     this.writeWebDownstreamSyncResult(result)
     this.setLastUpdate()
+    return failure
   }
 }

@@ -80,6 +80,7 @@ beforeEach(async () => {
         fake<Analytics>({ sendException: note('exception'), sendGoogleAnalyticsOfBLEInternalError: note('Bluetooth') }),
         fake<DataSyncUseCaseServiceImplement>({
           getNeedDataSync: () => needsDataSync,
+          updateInitialSyncStatus: () => {},
           setNeedDataSync: () => void (needsDataSync = true),
           clearNeedDataSync: () => void (needsDataSync = false),
           syncData: () =>
@@ -205,8 +206,8 @@ test('what comes from the web comes one after the other, and all of it only once
   expect(
     await act(() => {
       void service.activityWebSync()
-      service.startWebSync()
-      service.startWebSync()
+      void service.startWebSync()
+      void service.startWebSync()
       void service.workoutWebSync()
     }),
   ).toEqual([

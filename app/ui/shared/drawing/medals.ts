@@ -2,8 +2,8 @@ import type { Component } from 'vue'
 import Month from '~icons/tabler/calendar-month'
 import Week from '~icons/tabler/calendar-week'
 import Distance from '~icons/tabler/route'
+import Star from '~icons/tabler/star'
 import Time from '~icons/tabler/stopwatch'
-import type { PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
 import type { SportTone } from './sports'
 
 const tones: Readonly<Record<string, SportTone>> = {
@@ -25,8 +25,8 @@ const signs: Readonly<Record<string, Component | string>> = {
   TRIATHLON0010: Time,
 }
 
-/** Colour of a medal and what stands on it: an icon, or the length of a race. */
-export const medalLook = (kind: PersonalRecordKind) => ({
+/** Colour of a medal and what stands on it: an icon, or the length of a race. Without a kind it is any medal. */
+export const medalLook = (kind = '') => ({
   tone: tones[kind.slice(0, -4)],
-  sign: signs[kind] ?? signs[kind.slice(-4)],
+  sign: signs[kind] ?? signs[kind.slice(-4)] ?? Star,
 })

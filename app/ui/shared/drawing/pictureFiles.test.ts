@@ -2,7 +2,10 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { createSSRApp, h, type Component } from 'vue'
 import { renderToString } from 'vue/server-renderer'
+import Footprints from '~icons/own/footprints'
 import Adjustments from '~icons/tabler/adjustments-horizontal'
+import Flame from '~icons/tabler/flame'
+import Heart from '~icons/tabler/heartbeat'
 import Refresh from '~icons/tabler/refresh'
 import Satellite from '~icons/tabler/satellite'
 import Legs from '~icons/tabler/transfer'
@@ -10,6 +13,7 @@ import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import MapMark from './MapMark.vue'
 import MapPin from './MapPin.vue'
 import ButtonPicture from './picture/ButtonPicture.vue'
+import GoalPicture from './picture/GoalPicture.vue'
 import GuidancePicture from './picture/GuidancePicture.vue'
 import IntroDays from './picture/IntroDays.vue'
 import IntroGoals from './picture/IntroGoals.vue'
@@ -55,6 +59,9 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['button-rk700-hold', ButtonPicture, { model: 'RK-700', button: 'lowerRight', seconds: 2 }],
   ['button-t27-menu', ButtonPicture, { model: 'T-27', button: 'upperRight' }],
   ['button-t27-choose', ButtonPicture, { model: 'T-27', button: 'lowerRight' }],
+  ['goal-steps', GoalPicture, { icon: Footprints, measure: 'steps' }],
+  ['goal-exercise', GoalPicture, { icon: Heart, measure: 'heart' }],
+  ['goal-calories', GoalPicture, { icon: Flame, measure: 'calories' }],
   ['no-watch', NoWatchPicture],
   ['dial-fetching', SmallDial, { icon: Refresh }],
   ['dial-settings', SmallDial, { icon: Adjustments }],

@@ -47,14 +47,19 @@ export class WindowDialogs extends ProgressDialogs {
     this.modalIframeInstance?.close()
   }
 
-  /** A stack of cards, the first on top. Each tap takes one away and tells which. */
-  openCards(imgPaths: readonly string[], closeAction: (cardIndex: number) => void, contents: readonly string[]): void {
+  /** A stack of cards, the first on top. Each tap takes one away and tells which. Returns what takes the others away. */
+  openCards(
+    imgPaths: readonly string[],
+    closeAction: (cardIndex: number) => void,
+    contents: readonly string[],
+  ): () => void {
+    const cards: Modal<Card>[] = []
     for (let cardIndex = imgPaths.length - 1; cardIndex >= 0; cardIndex--) {
       const dismissed = (): void => {
         rootScope.emit(CARD_MODAL_DISMISSED)
         closeAction(cardIndex)
       }
-      openDialog<Card>(
+      const card = openDialog<Card>(
         'card-modal',
         ({ end }) => ({
           cardIndex,
@@ -64,19 +69,21 @@ export class WindowDialogs extends ProgressDialogs {
         }),
         { windowClass: 'card-modal-window', isClear: cardIndex < imgPaths.length - 1 },
       )
+      cards.push(card)
     }
+    return () => cards.forEach((card) => card.close())
   }
 
   openActivityAhievementsCards(
     imgPaths: readonly string[],
     goalHtmls: readonly string[],
     closeAction: (cardIndex: number) => void,
-  ): void {
+  ): () => void {
     const message = translateMarkup('STR_ACTIVITY-GOAL-000')
     const contents = goalHtmls.map(
       (goal) => `<div class="achievement-message"><p>${message}</p><p class="goal">${goal}</p></div>`,
     )
-    this.openCards(imgPaths, closeAction, contents)
+    return this.openCards(imgPaths, closeAction, contents)
   }
 
   private openWindow(

@@ -1,0 +1,106 @@
+import { Patience } from '@/base/requestSizes'
+import { delay } from '@/base/timers'
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
+import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
+import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
+import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { DashboardActivityAchievementUseCaseServiceImplement } from './DashboardActivityAchievementUseCaseServiceImplement'
+import type { DashboardNoticeUseCaseServiceImplement } from './DashboardNoticeUseCaseServiceImplement'
+import type { DashboardPersonalRecordUseCaseServiceImplement } from './DashboardPersonalRecordUseCaseServiceImplement'
+
+declare module '@/base/registry' {
+  interface Services {
+    dashboardNewsUseCaseService: DashboardNewsUseCaseServiceImplement
+  }
+}
+
+/** The screen on which it is told. */
+interface Listener {
+  /** Nobody is told who has gone on. */
+  readonly isThere: () => boolean
+  /** The phone has new medals. */
+  readonly whenMedalsKept: () => void
+}
+
+/** What comes over the dashboard: a demanded update, reached goals, new medals, new firmware. */
+export class DashboardNewsUseCaseServiceImplement {
+  static readonly inject = [
+    'dashboardNoticeUseCaseService',
+    'dashboardActivityAchievementUseCaseService',
+    'dashboardPersonalRecordUseCaseService',
+    'reviewPrompterUseCaseService',
+    'firmwareUpdateService',
+    'appNotificationService',
+    'dataSyncUseCaseService',
+    'modalDialogService',
+    'viewHistoryUseCaseService',
+  ] as const
+  private lastTelling: Promise<unknown> = Promise.resolve()
+
+  constructor(
+    private readonly notices: Pick<DashboardNoticeUseCaseServiceImplement, 'loadNotice' | 'showAbortMessage'>,
+    private readonly goals: Pick<
+      DashboardActivityAchievementUseCaseServiceImplement,
+      'requestOpenTodayActivityAchievementCards'
+    >,
+    private readonly medals: Pick<
+      DashboardPersonalRecordUseCaseServiceImplement,
+      'loadAchievementDataList' | 'showMedalNotice'
+    >,
+    private readonly review: Pick<ReviewPrompterUseCaseServiceImplement, 'requestReview'>,
+    private readonly firmware: Pick<
+      FirmwareUpdateServiceImplement,
+      'getFirmwareDownloadInformation' | 'isShowFirmWareUpdateDialog'
+    >,
+    private readonly notifications: Pick<AppNotificationServiceImplement, 'requestAuthorization'>,
+    private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'getNeedDataSync'>,
+    private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen'>,
+    private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
+  ) {}
+
+  /** Nobody waits long for the web. `whenLate` hears that it has answered after all. */
+  async load(whenLate: () => void): Promise<void> {
+    let isLate = false
+    const loaded = this.loadDashboardData().then(() => isLate && whenLate())
+    const late = delay(Patience.START).then(() => (isLate = true))
+    await Promise.race([loaded, late])
+  }
+
+  /** One thing after the other, and each alone, however often this is called. Goals are told when the screen comes. */
+  tell(listener: Listener, isEntry: boolean): Promise<void> {
+    const telling = this.lastTelling.then(() => this.tellInTurn(listener, isEntry))
+    this.lastTelling = telling.catch(() => {})
+    return telling
+  }
+
+  /** Only while data of the web is due. A failure isn't worth a word. */
+  private async loadDashboardData(): Promise<void> {
+    if (!this.dataSync.getNeedDataSync()) return
+    try {
+      await this.notices.loadNotice()
+      await this.medals.loadAchievementDataList()
+      void this.firmware.getFirmwareDownloadInformation()
+    } catch (error) {
+      console.warn('The web has told no news', error)
+    }
+  }
+
+  private async tellInTurn({ isThere, whenMedalsKept }: Listener, isEntry: boolean): Promise<void> {
+    if (isThere()) await this.notices.showAbortMessage()
+    const hasGoals = isEntry && isThere() && (await this.goals.requestOpenTodayActivityAchievementCards())
+    const hasMedals = !hasGoals && isThere() && (await this.medals.showMedalNotice(whenMedalsKept))
+    if (hasMedals) void this.review.requestReview()
+    if (isThere()) await this.offerFirmware()
+  }
+
+  private async offerFirmware(): Promise<void> {
+    if (!(await this.firmware.isShowFirmWareUpdateDialog())) return this.notifications.requestAuthorization()
+    const isWanted = await new Promise<boolean>((resolve) => {
+      const [cancel, confirm] = [false, true].map((answer) => () => resolve(answer))
+      this.dialogs.dialogOpen('MSG_FIRM_UPDATE', 'GMSG_FIRM_UPDATE', cancel, 'BTN_CANCEL', confirm, 'BTN_OK')
+    })
+    if (isWanted) this.history.push('/firmware-information')
+  }
+}

@@ -1,0 +1,68 @@
+import { after } from '@/base/timers'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import {
+  WorkoutTransitionPattern,
+  type WorkoutDetailSharedServiceImplement,
+} from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
+import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
+import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
+import type { ShownWorkout } from './CardData'
+
+declare module '@/base/registry' {
+  interface Services {
+    dashboardViewUseCaseService: DashboardViewUseCaseServiceImplement
+  }
+}
+
+/** Until the screen has come in. */
+const ENTRY_WAIT = 500
+
+/** What begins with the dashboard, and the screens that must know what they are opened for. */
+export class DashboardViewUseCaseServiceImplement {
+  static readonly inject = [
+    'viewHistoryUseCaseService',
+    'workoutPlanEditUseCaseService',
+    'WorkoutDetailSharedService',
+    'workoutListStateService',
+    'BackgroundSyncUiManagementService',
+  ] as const
+  /** How far down the user was who has left for another screen. */
+  place = 0
+  private isBackgroundSyncReady = false
+
+  constructor(
+    private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
+    private readonly planEditor: Pick<WorkoutPlanEditUseCaseServiceImplement, 'setTransition'>,
+    private readonly workoutDetail: Pick<WorkoutDetailSharedServiceImplement, 'setTransition'>,
+    private readonly workoutList: Pick<WorkoutListStateServiceImplement, 'transite'>,
+    private readonly sync: Pick<BackgroundSyncUiManagementServiceImplement, 'start' | 'startWithoutDevice'>,
+  ) {}
+
+  /** The watch is asked once; later it comes by itself. */
+  startSynchronisation(): void {
+    after(ENTRY_WAIT, () => {
+      if (this.isBackgroundSyncReady) return this.sync.startWithoutDevice()
+      this.isBackgroundSyncReady = true
+      this.sync.start()
+    })
+  }
+
+  openWorkout({ workoutId, workoutKind }: Pick<ShownWorkout, 'workoutId' | 'workoutKind'>): void {
+    this.workoutDetail.setTransition(WorkoutTransitionPattern.DASHBOARD, workoutId)
+    const isSession = workoutKind === WorkoutEvent.MULTI_SPORTS
+    this.history.push(isSession ? '/workout-detail?isMultiSportsAll=true' : '/workout-detail')
+  }
+
+  /** `UN_DEFINE` for all sports. */
+  openWorkouts(event: WorkoutEvent): void {
+    this.workoutList.transite(event)
+    this.history.push('/workout-list')
+  }
+
+  openNewPlan(): void {
+    this.planEditor.setTransition(null)
+    this.history.push('/workout-plan-edit', 'pushFromBottomAnimation')
+  }
+}
