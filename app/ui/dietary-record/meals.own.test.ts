@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { localDate } from '@/base/dates'
 import { openModals } from '@/base/modals'
-import { Refusal } from '@sandbox/cloud/Refusal'
+import { breakEachSave } from '@sandbox/breakEachSave'
 import { withApp } from '@sandbox/withApp'
 import { DayInput } from './DayInput'
 import type { MealDialog } from './MealInputDialogController'
@@ -76,22 +76,45 @@ test.each<[Partial<MealDialog['item']>, string]>([
   expect(await kept()).toEqual(['12:00 20 700'])
 })
 
-test('wherever a save breaks off, the next one brings it to its end, each meal once', async () => {
-  const { add, isStored, confirm, widget } = await open()
-  await add('12:00', 1, 700)
-  await isStored()
-  for (const [on, time] of [
-    ['POST', '08:00'],
-    ['PUT', '09:00'],
-  ]) {
-    web.cloud.faults.answer(on, new Refusal(500, 'trouble'))
-    await add(time, 0, 400)
+/** Waits for the end of a save, and rejects once its failure was read. */
+async function heard({ input }: Awaited<ReturnType<typeof open>>): Promise<void> {
+  await vi.waitUntil(() => !input.isLoading)
+  if (!openModals.length) return
+  await press('OK')
+  throw new Error('not stored')
+}
+
+test.each([
+  ['adding', ['08:00 10 400', '12:00 20 700']],
+  ['changing', ['12:00 20 650']],
+  ['deleting', []],
+])('wherever %s a meal breaks off, the next try brings it to its end, each meal once', async (what, expected) => {
+  const day = await open()
+  const { widget, add, confirm, isStored } = day
+  const trash = async () => {
+    run(() => widget.trashItem(widget.items[0]))
     await press('OK')
-    await confirm({})
-    await isStored()
   }
-  expect(await kept()).toEqual(['08:00 10 400', '09:00 10 400', '12:00 20 700'])
-  expect(widget.items).toHaveLength(3)
+  await breakEachSave(its.page, web.cloud, {
+    async prepare() {
+      await add('12:00', 1, 700)
+      await isStored()
+      if (what === 'deleting') return () => trash().then(() => heard(day))
+      if (what === 'adding') run(() => widget.addItem())
+      else run(() => widget.editItem(widget.items[0]))
+      // After a failure the dialog is there again.
+      const entered = what === 'adding' ? { time: '08:00', kind: 0, calorie: 400 } : { calorie: 650 }
+      return () => confirm(entered).then(() => heard(day))
+    },
+    async check() {
+      expect(await kept()).toEqual(expected)
+      expect(widget.items).toHaveLength(expected.length)
+      while (widget.items.length) {
+        await trash()
+        await isStored()
+      }
+    },
+  })
 })
 
 test('a meal that the web had lost can be deleted for good', async () => {

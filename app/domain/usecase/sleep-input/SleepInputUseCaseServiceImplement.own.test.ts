@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { localDate, parseDate, recordText } from '@/base/dates'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { breakEachSave } from '@sandbox/breakEachSave'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import type { SleepData, SleepIds } from './SleepData'
@@ -100,20 +101,32 @@ async function change(): Promise<() => Promise<void>> {
   return () => save(sleep, ids)
 }
 
-test('wherever a save breaks off, the next one brings all to its end, each period once', async () => {
-  const expected = [
-    night,
-    '2024-03-10T16:00:00+00:00 2024-03-10T16:40:00+00:00 2400 0 0',
-    '2024-03-10T18:00:00+00:00 2024-03-10T18:20:00+00:00 1200 0 0',
-  ]
-  for (const on of ['DELETE', 'PUT', 'PUT', 'POST']) {
-    const saveAgain = await change()
-    web.cloud.faults.answer(on, new Refusal(500, 'trouble'))
-    await expect(saveAgain()).rejects.toBeDefined()
-    await saveAgain()
-    expect(await kept()).toEqual(expected)
-    const sleep = await read()
-    await save({ date: day, sleepTimeDataList: [] }, idsOf(sleep))
-    expect(await kept()).toEqual([])
-  }
-})
+/** Two naps of a day take each other's places. */
+async function swap(): Promise<() => Promise<void>> {
+  await measureNight()
+  const first = await read()
+  first.sleepTimeDataList.push(entry('13:00', '14:00'), entry('14:00', '15:00'))
+  await save(first, idsOf(first).slice(0, 1))
+  const sleep = await read()
+  const [, one, other] = sleep.sleepTimeDataList
+  Object.assign(one, { asleepTime: '14:00', wakeupTime: '15:00' })
+  Object.assign(other, { asleepTime: '13:00', wakeupTime: '14:00' })
+  return () => save(sleep, idsOf(sleep))
+}
+
+test.each([
+  ['a changed day', change, ['16:00-16:40', '18:00-18:20']],
+  ['periods in each other’s places', swap, ['13:00-14:00', '14:00-15:00']],
+])('wherever saving %s breaks off, the next try brings it to its end, each period once', (_, prepare, naps) =>
+  breakEachSave(its.page, web.cloud, {
+    prepare,
+    async check() {
+      expect((await kept())[0]).toBe(night)
+      const sleep = await read()
+      const times = sleep.sleepTimeDataList.map(({ asleepTime, wakeupTime }) => `${asleepTime}-${wakeupTime}`)
+      expect(times.slice(1)).toEqual(naps)
+      await save({ date: day, sleepTimeDataList: [] }, idsOf(sleep))
+      expect(await kept()).toEqual([])
+    },
+  }),
+)
