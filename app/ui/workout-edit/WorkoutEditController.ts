@@ -1,8 +1,6 @@
 import { DateTime, formatDate, isoDay, localDate } from '@/base/dates'
 import type { Parameters } from '@/base/location'
-import type { TemperatureInputMethod, Weather } from '@/domain/entity/constant/workoutEntry'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import type { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
@@ -10,6 +8,7 @@ import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyS
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import workoutEdit from '@/domain/usecase/workout-edit/module'
+import type { WorkoutEditStrategy } from '@/domain/usecase/workout-edit/WorkoutEditStrategy'
 import type { WorkoutEditUseCaseServiceImplement } from '@/domain/usecase/workout-edit/WorkoutEditUseCaseServiceImplement'
 import type { WorkoutEditViewModel } from '@/domain/usecase/workout-edit/WorkoutEditViewModel'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
@@ -27,7 +26,7 @@ export class WorkoutEditController {
   ] as const
 
   /** None before it is read. */
-  workout = this.edit.workoutEditViewModel
+  workout: WorkoutEditViewModel | null = null
   showIndicator = false
   readonly distance = new InputTypeNumberElementModel()
   readonly temperature = new InputTypeNumberElementModel()
@@ -43,8 +42,13 @@ export class WorkoutEditController {
     { memo }: Parameters,
   ) {
     backKeys.updateBackKeyDownAction(this.cancel, () => !this.showIndicator)
-    if (this.workout) this.showNumbers(this.workout)
+    if (edit.workoutEditViewModel) this.show(edit.workoutEditViewModel)
     else void this.read(memo !== undefined)
+  }
+
+  /** What can be done with it. */
+  get strategy(): WorkoutEditStrategy {
+    return this.workout!.strategy
   }
 
   readonly cancel = () => {
@@ -54,7 +58,7 @@ export class WorkoutEditController {
 
   readonly completeHandler = async () => {
     if (this.showIndicator) return
-    const problem = this.workout!.strategy.validate(this)
+    const problem = this.strategy.validate(this)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     await this.whileBusy(async () => {
       await this.edit.complete()
@@ -64,21 +68,19 @@ export class WorkoutEditController {
 
   readonly openMemo = () => this.history.push('/workout-edit-text', 'pushFromBottomAnimation')
 
-  readonly chooseEvent = (event: WorkoutEvent) => this.choose({ event })
-  readonly chooseType = (type: WorkoutType) => this.choose({ type })
-  readonly chooseWeather = (weather: Weather) => this.choose({ weather })
-  readonly chooseTemperatureInputMethod = (temperatureInputMethod: TemperatureInputMethod) =>
-    this.choose({ temperatureInputMethod })
+  choose(chosen: Partial<Pick<WorkoutEditViewModel, 'event' | 'type' | 'weather' | 'temperatureInputMethod'>>): void {
+    Object.assign(this.workout!, chosen)
+    // Another sport may have another unit.
+    if ('event' in chosen) this.showDistance()
+  }
 
   readonly distanceTyped = () => {
-    const { workout } = this
-    workout!.meterDistance = workout!.strategy.distance.meterValueFromValue(this.distance.value)
+    this.workout!.meterDistance = this.strategy.distance.meterValueFromValue(this.distance.value)
   }
   readonly temperatureTyped = (text: string) => {
-    const { workout } = this
-    const { numberTemperature } = workout!.strategy
-    if (workout!.strategy.temperatureIsText()) workout!.temperatureText = text
-    else workout!.celsiusTemperature = numberTemperature.celsiusValueFromValue(this.temperature.value)
+    const { workout, strategy } = this
+    if (strategy.temperatureIsText()) workout!.temperatureText = text
+    else workout!.celsiusTemperature = strategy.numberTemperature.celsiusValueFromValue(this.temperature.value)
   }
   readonly rankTyped = () => {
     this.workout!.rank = this.rank.value ?? null
@@ -86,8 +88,8 @@ export class WorkoutEditController {
 
   /** When it began and how long it took, each with the way to change it. */
   get times() {
-    const { strategy, startDate, startTime, measurementTime } = this.workout!
-    const { time } = strategy
+    const { startDate, startTime, measurementTime } = this.workout!
+    const { time } = this.strategy
     return [
       { title: 'STR_SLEEP_INPUT-003', text: time.dateString(startDate), pick: this.pickDate },
       { title: 'workoutEdit.start', text: time.startTimeString(startTime), pick: this.pickStartTime },
@@ -97,7 +99,7 @@ export class WorkoutEditController {
 
   private readonly pickDate = () => {
     const workout = this.workout!
-    const choose = (day: DateTime) => (workout.startDate = workout.strategy.time.roundDate(day, DateTime.local()))
+    const choose = (day: DateTime) => (workout.startDate = this.strategy.time.roundDate(day, DateTime.local()))
     this.calendar.openCalendarModal(choose, () => {}, workout.startDate)
   }
 
@@ -110,28 +112,25 @@ export class WorkoutEditController {
 
   private readonly pickDuration = () => {
     const workout = this.workout!
-    workout.strategy.time.showMeasurementTimePicker(this.pickers, workout.measurementTime, (measurementTime) =>
+    this.strategy.time.showMeasurementTimePicker(this.pickers, workout.measurementTime, (measurementTime) =>
       Object.assign(workout, { measurementTime, measurementTimeCentisecond: 0 }),
     )
   }
 
-  /** A sport may have another unit. */
-  private choose(chosen: Partial<WorkoutEditViewModel>): void {
-    this.showNumbers(Object.assign(this.workout!, chosen))
+  private showDistance(): void {
+    this.distance.value = this.strategy.distance.valueFromMeterValue(this.workout!.meterDistance)
   }
 
-  private showNumbers({ strategy, meterDistance, celsiusTemperature, rank }: WorkoutEditViewModel): void {
-    this.distance.value = strategy.distance.valueFromMeterValue(meterDistance)
-    this.temperature.value = strategy.numberTemperature.valueFromCelsiusValue(celsiusTemperature)
-    this.rank.value = rank
+  private show(workout: WorkoutEditViewModel): void {
+    this.workout = workout
+    this.showDistance()
+    this.temperature.value = this.strategy.numberTemperature.valueFromCelsiusValue(workout.celsiusTemperature)
+    this.rank.value = workout.rank
   }
 
   /** Whoever wants the memo comes back from it to everything else. */
   private async read(isForMemo: boolean): Promise<void> {
-    const isRead = await this.whileBusy(async () => {
-      this.workout = await this.edit.getWorkoutEditViewModelAsync()
-      this.showNumbers(this.workout)
-    })
+    const isRead = await this.whileBusy(async () => this.show(await this.edit.getWorkoutEditViewModelAsync()))
     if (!isRead) return this.cancel()
     if (!isForMemo) return
     this.history.replace('/workout-edit')
@@ -142,14 +141,11 @@ export class WorkoutEditController {
   private async whileBusy(work: () => Promise<void>): Promise<boolean> {
     this.showIndicator = true
     try {
-      await work()
+      await work().finally(() => (this.showIndicator = false))
       return true
     } catch (reason) {
-      this.showIndicator = false
       await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_EDIT)
       return false
-    } finally {
-      this.showIndicator = false
     }
   }
 
