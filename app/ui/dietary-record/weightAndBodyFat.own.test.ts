@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { DateTime, isoDay, localDate } from '@/base/dates'
 import { pageLocation } from '@/base/location'
+import { openModals } from '@/base/modals'
 import { UnitSystem } from '@/domain/entity/constant/settings'
+import { breakEachSave } from '@sandbox/breakEachSave'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import { DayInput } from './DayInput'
@@ -101,6 +103,21 @@ test('after a failure the fields show what is stored', async () => {
   await vi.waitFor(() => expect(shown()).toEqual(['61', '21']))
   expect(await kept()).toEqual([61, 21])
 })
+
+test('wherever storing them breaks off, entering them once more does it', () =>
+  breakEachSave(its.page, web.cloud, {
+    async prepare() {
+      await keep(day, 61, 20)
+      const { enter } = await open()
+      return async () => {
+        await enter('62', '21')
+        if (!openModals.length) return
+        await press('OK')
+        throw new Error('not stored')
+      }
+    },
+    check: async () => expect(await kept()).toEqual([62, 21]),
+  }))
 
 test('the days end with today, and lead to the meals of the same day', () => {
   vi.stubGlobal('document', new EventTarget())

@@ -68,6 +68,27 @@ test('a period that is deleted and entered anew is there', async () => {
   expect(await kept()).toHaveLength(1)
 })
 
+test('another phone may have deleted and entered the same periods meanwhile', async () => {
+  await save({ date: day, sleepTimeDataList: [entry('13:00', '14:00')] }, [])
+  const sleep = await read()
+  const ids = idsOf(sleep)
+  await call(web.manager.deleteSleep, web.user, ids[0].resourceId!)
+  const [startDatetime, endDatetime] = ['16:00', '16:30'].map((time) => parseDate(`${day}T${time}:00`))
+  await call(
+    web.manager.setSleep,
+    web.user,
+    Object.assign(new SleepInformationData(), { startDatetime, endDatetime, durationL1: 1800 }),
+  )
+
+  sleep.sleepTimeDataList[0].wakeupTime = '14:30'
+  sleep.sleepTimeDataList.push(entry('16:00', '16:30'))
+  await save(sleep, ids)
+  expect(await kept()).toEqual([
+    '2024-03-10T13:00:00+00:00 2024-03-10T14:30:00+00:00 5400 0 0',
+    '2024-03-10T16:00:00+00:00 2024-03-10T16:30:00+00:00 1800 0 0',
+  ])
+})
+
 test.each([
   ['one hour on', ['13:00-14:00', '14:00-15:00', '15:00-16:00'], ['14:00-15:00', '15:00-16:00', '16:00-17:00']],
   ['into each other’s places', ['13:00-14:00', '14:00-15:00'], ['14:00-15:00', '13:00-14:00']],
