@@ -6,12 +6,14 @@ import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { SettingOption } from '@/domain/usecase/settings/ApplicationSettingOptions'
+import { labelOf } from '@/domain/usecase/settings/labelOf'
 import type { DateRange, DistanceRange, TimeRange } from '@/domain/usecase/shared/dialog/InputDialogs'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { DistanceStrategy } from '@/domain/usecase/workout-edit/DistanceStrategy'
 import { TimeStrategy } from '@/domain/usecase/workout-edit/TimeStrategy'
+import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOptions'
 import workoutList from '@/domain/usecase/workout-list/module'
 import {
   DateSearchOption,
@@ -35,24 +37,9 @@ const timeOption = counted('STR_SEARCH_TIME', 6)
 const tagOption = counted('STR_SEARCH_TAG', 4)
 const eventOption: Options = [
   { label: 'STR_WORKOUT_LIST_TB-015', value: WorkoutEvent.UN_DEFINE },
-  { label: 'STR_WORKOUT_EVENT_RUN', value: WorkoutEvent.RUN },
-  { label: 'STR_WORKOUT_EVENT_WALK', value: WorkoutEvent.WALK },
-  { label: 'STR_WORKOUT_EVENT_TREADMILL', value: WorkoutEvent.TREADMILL },
-  { label: 'STR_WORKOUT_EVENT_INDOOR_RUN', value: WorkoutEvent.INDOOR_RUN },
-  { label: 'STR_WORKOUT_EVENT_TRAIL_RUN', value: WorkoutEvent.TRAILRUN },
-  { label: 'STR_WORKOUT_EVENT_TREKKING', value: WorkoutEvent.TREKKING },
-  { label: 'STR_WORKOUT_EVENT_BIKE', value: WorkoutEvent.BIKE },
-  { label: 'STR_WORKOUT_EVENT_INDOOR_BIKE', value: WorkoutEvent.INDOOR_BIKE },
-  { label: 'STR_WORKOUT_EVENT_SWIM', value: WorkoutEvent.POOL_SWIM },
-  { label: 'STR_WORKOUT_EVENT_OWS', value: WorkoutEvent.OPEN_WATER_SWIM },
-  { label: 'STR_WORKOUT_EVENT_SKI', value: WorkoutEvent.SKI },
-  { label: 'STR_WORKOUT_EVENT_OTHER_ONE', value: WorkoutEvent.OTHER1 },
-  { label: 'STR_WORKOUT_EVENT_OTHER_TWO', value: WorkoutEvent.OTHER2 },
-  { label: 'STR_WORKOUT_LIST-TB-014', value: WorkoutEvent.MULTI_SPORTS },
+  ...WorkoutEditOptions.EVENT_FOR_WORKOUT_ADD,
+  ...WorkoutEditOptions.EVENT_FOR_MULTISPORTS_SUMMARY,
 ]
-
-const labelOf = (options: Options, value: number): string =>
-  translate(options.find((option) => option.value === value)?.label ?? null)
 
 /** What may also be a range of the user's own. */
 const ranged = {

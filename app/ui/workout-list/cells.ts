@@ -1,30 +1,17 @@
 import { StringUtility } from '@/base/StringUtility'
-import { translate } from '@/base/translation'
 import { Weather } from '@/domain/entity/constant/workoutEntry'
 import { WorkoutDisplayIndex as Column, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
+import { labelOf } from '@/domain/usecase/settings/labelOf'
+import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOptions'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import type { Filters } from '@/filter/Filters'
 
-const types: Readonly<Partial<Record<WorkoutType, string>>> = {
-  [WorkoutType.RACE]: '107',
-  [WorkoutType.RACE_TEN_KM]: '106',
-  [WorkoutType.RACE_HARF]: '101',
-  [WorkoutType.RACE_FULL]: '100',
-  [WorkoutType.OTHER]: '108',
-  [WorkoutType.OLYMPIC]: '103',
-}
-export const typeLabel = (type: WorkoutType | null | undefined): string =>
-  translate(`STR_EDITWORKOUTADD-${types[type ?? WorkoutType.DEFAULT] ?? '105'}`)
+const tagText = (type: WorkoutType | null | undefined): string =>
+  labelOf(WorkoutEditOptions.TYPE_FOR_MULTISPORTS_SUMMARY, type ?? WorkoutType.DEFAULT)
 
-const weathers: Readonly<Partial<Record<Weather, string>>> = {
-  [Weather.SUNNY]: 'SUNNY',
-  [Weather.CLOUDY]: 'CLOUDY',
-  [Weather.RAINY]: 'RAINY',
-  [Weather.SNOWY]: 'SNOWY',
-}
-export function weatherLabel(weather: Weather, weatherText: string): string {
-  if (weather === Weather.TEXT) return weatherText
-  return weather in weathers ? translate(`STR_WORKOUT_WEATHER_${weathers[weather]}`) : '-'
+function weatherText({ weather, weatherText: words }: WorkoutListEntry): string {
+  if (weather === Weather.TEXT) return words
+  return weather === Weather.NONE ? '-' : labelOf(WorkoutEditOptions.WEATHER, weather)
 }
 
 const { POOL_SWIM, OPEN_WATER_SWIM } = WorkoutEvent
@@ -55,7 +42,7 @@ export const figures: Readonly<Partial<Record<Column, Cell>>> = {
 }
 
 export const words: Readonly<Partial<Record<Column, Cell>>> = {
-  [Column.TAG]: ({ type }) => typeLabel(type),
-  [Column.WEATHER]: ({ weather, weatherText }) => weatherLabel(weather, weatherText),
+  [Column.TAG]: ({ type }) => tagText(type),
+  [Column.WEATHER]: weatherText,
   [Column.NOTE]: ({ note }) => StringUtility.cut(note, 50, '…'),
 }
