@@ -208,6 +208,8 @@ export const holders: Readonly<Record<string, Holder>> = {
       goals: ['/target-settings'],
       'distance goal, none yet': ['/workout-target-edit'],
       'plans, none yet': ['/workout-plan-list', until('.none')],
+      'plan, first': ['/workout-plan-list', 'STR_TRAININGPLAN-020', until('.plan-rows')],
+      'activity goal, first': ['/activity-edit?transition=popAnimation', until('.goal-row')],
       'medals, none yet': ['/achievement', until('.none')],
       settings: ['/application-setting'],
       'settings, busy': [withSlowInternet, '/application-setting'],
