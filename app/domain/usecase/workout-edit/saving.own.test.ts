@@ -2,6 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { isoDay, localDate, parseDate } from '@/base/dates'
 import type { Registry } from '@/base/registry'
 import { SettingErrorType } from '@/domain/entity/error/SettingSharedServiceError'
+import type { AnyWorkoutData } from '@/domain/entity/workout/AnyWorkoutData'
+import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { compareSides } from '@sandbox/cloud/compareSides'
@@ -12,8 +14,8 @@ import { WorkoutEditMode } from './WorkoutEditUseCaseServiceImplement'
 const { its, datastore, main, web, call, of } = withApp()
 const get: Registry['get'] = (name) => of.registry.get(name)
 const asMain = <Result>(act: () => Result): Result => its.page.run(act)
-const { ADD_WORKOUT, UPDATE_WORKOUT } = WorkoutEditMode
-const { RUN, TRAILRUN } = WorkoutEvent
+const { ADD_WORKOUT, UPDATE_WORKOUT, UPDATE_MULTI_SPORTS_SUMMARY } = WorkoutEditMode
+const { RUN, TRAILRUN, MULTI_SPORTS } = WorkoutEvent
 const edit = () => get('workoutEditUseCaseService')
 let decide: Decide
 
@@ -50,12 +52,22 @@ async function changeSport(start: string): Promise<void> {
   const changes = { name: 'Hills', event: TRAILRUN, meterDistance: 8000 }
   Object.assign(await open(UPDATE_WORKOUT, await store(start)), changes)
 }
+async function renameSession(start: string): Promise<void> {
+  const session = { startDateTime: parseDate(start), measurementTime: 5400, distance: 8000 }
+  const given = Object.assign(new MultiSportsInformationData(), session)
+  const { id } = await call(web.manager.registerMultiSportsWorkout, web.user, given)
+  const [multisports] = await asMain(() => get('workoutDAOService').fetchWorkouts(MULTI_SPORTS, [id!]))
+  const localId = await main(datastore.registerMultiSportsInfo, web.user, multisports)
+  Object.assign(await open(UPDATE_MULTI_SPORTS_SUMMARY, localId), { name: 'Hills' })
+}
 /** What the phone has, which must be what the web has. */
-async function stored(): Promise<(WorkoutInformationData | null)[]> {
+async function stored(): Promise<(AnyWorkoutData | null)[]> {
   const { web: online, phone } = await asMain(() => compareSides(get))
   expect(phone.workouts).toEqual(online.workouts)
   const ids = await asMain(() => get('workoutDAOService').getIDList())
-  return Promise.all(ids.map((id) => main(datastore.getWorkoutInfoWithId, id)))
+  const find = async (id: string) =>
+    (await main(datastore.getWorkoutInfoWithId, id)) ?? (await main(datastore.getMultiSportsInfoWithId, id))
+  return Promise.all(ids.map(find))
 }
 const loseAnswerTo = (method: string) => {
   decide = ({ name }) => (name.startsWith(method) ? 'lost' : undefined)
@@ -64,6 +76,7 @@ const loseAnswerTo = (method: string) => {
 test.each([
   ['a new workout', addByHand],
   ['a changed sport', changeSport],
+  ['a session', renameSession],
 ])('wherever saving %s breaks off, Done tapped again brings it to its end', async (_, prepare) => {
   const calls: string[] = []
   await prepare('2024-01-01')
