@@ -15,10 +15,10 @@ export class PhotoCanvas {
   private readonly stops: readonly (() => void)[]
 
   constructor(
-    private readonly photoLayer: HTMLCanvasElement,
+    private readonly photoLayer: HTMLElement,
     private readonly frameLayer: HTMLCanvasElement,
   ) {
-    for (const layer of [photoLayer, frameLayer]) layer.width = layer.height = SIDE
+    frameLayer.width = frameLayer.height = SIDE
     const stopFollowing = followFingers(photoLayer, {
       start: (fingers) => this.hold(fingers),
       move: (fingers) => {
@@ -44,7 +44,9 @@ export class PhotoCanvas {
     })
     this.photo = photo
     this.placement = new PhotoPlacement(photo.naturalWidth, photo.naturalHeight)
-    this.draw()
+    photo.style.width = `${(photo.naturalWidth / SIDE) * 100}%`
+    this.place()
+    this.photoLayer.replaceChildren(photo)
   }
 
   /** Of several that somebody tries quickly the last one stays. */
@@ -61,7 +63,12 @@ export class PhotoCanvas {
     context.fillStyle = this.frame?.bgColor ?? 'white'
     context.fillRect(0, 0, SIDE, SIDE)
     try {
-      for (const layer of [this.photoLayer, this.frameLayer]) context.drawImage(layer, 0, 0)
+      if (this.photo && this.placement) {
+        const { x, y, width, height, scale } = this.placement
+        context.imageSmoothingQuality = 'high'
+        context.drawImage(this.photo, x, y, width * scale, height * scale)
+      }
+      context.drawImage(this.frameLayer, 0, 0)
       return canvas.toDataURL('image/jpeg')
     } catch (reason) {
       console.error('The picture can’t be put together', reason)
@@ -76,7 +83,7 @@ export class PhotoCanvas {
 
   private move(points: readonly Point[]): void {
     this.placement?.move(points)
-    this.draw()
+    this.place()
   }
 
   private zoom(event: WheelEvent): void {
@@ -95,11 +102,10 @@ export class PhotoCanvas {
     }))
   }
 
-  private draw(): void {
+  /** The browser moves a picture many times quicker than a canvas is drawn. Both measures count in the photo's own size. */
+  private place(): void {
     if (!this.photo || !this.placement) return
     const { x, y, width, height, scale } = this.placement
-    const context = this.photoLayer.getContext('2d')!
-    context.clearRect(0, 0, SIDE, SIDE)
-    context.drawImage(this.photo, x, y, width * scale, height * scale)
+    this.photo.style.transform = `translate(${(x / width) * 100}%, ${(y / height) * 100}%) scale(${scale})`
   }
 }

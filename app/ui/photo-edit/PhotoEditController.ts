@@ -49,7 +49,7 @@ export class PhotoEditController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
     /** For the photo, and for the frame over it. */
-    private readonly layers: () => [HTMLCanvasElement, HTMLCanvasElement],
+    private readonly layers: () => [HTMLElement, HTMLCanvasElement],
   ) {
     backKey.updateBackKeyDownAction(this.back)
   }
