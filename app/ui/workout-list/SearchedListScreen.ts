@@ -11,6 +11,7 @@ import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
+import { writeNumber } from '@/filter/writeNumber'
 import { NEWEST_DATA_INDEX } from './WorkoutListDatasourceController'
 import { listEvents } from './workoutListEvents'
 
@@ -56,6 +57,19 @@ export abstract class SearchedListScreen {
     return this.state.isSearchConditionSpecified()
   }
 
+  /** "12 / 128" while a search is set. */
+  get countText(): string {
+    const { searchResultCount: found, allWorkoutCount: all } = this
+    if (found === undefined) return ''
+    if (!this.isSearchConditionSpecified()) {
+      return translate(`workoutList.count${found === 1 ? '.one' : ''}`, { count: writeNumber(found, 0) })
+    }
+    return [found, all]
+      .filter((count) => count !== undefined)
+      .map((count) => writeNumber(count, 0))
+      .join(' / ')
+  }
+
   readonly resetSearchCondition = () => {
     this.showEverything()
     void this.updateCounts()
@@ -81,7 +95,7 @@ export abstract class SearchedListScreen {
   }
 
   selectedStateString(): string {
-    return translate('workoutList.checkCount.unit', { checked: this.checkCount })
+    return translate('workoutList.checkCount.unit', { checked: writeNumber(this.checkCount, 0) })
   }
 
   readonly checkboxTapped = (_index: number, { id, workoutId, event, hasNotUploaded }: WorkoutListEntry) => {

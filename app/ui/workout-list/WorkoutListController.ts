@@ -18,6 +18,7 @@ import type { WorkoutListDeleteDataServiceImplement } from '@/domain/usecase/wor
 import type { WorkoutListLocationUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListLocationUseCaseServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
+import { writeNumber } from '@/filter/writeNumber'
 import { SearchedListScreen } from './SearchedListScreen'
 import { listEvents } from './workoutListEvents'
 import { WorkoutListUtility } from './WorkoutListUtility'
@@ -171,7 +172,7 @@ function questionFor(count: number, containsRace: boolean, isCopying: boolean): 
   const warnings = [containsRace ? 'raceMessage' : '', isCopying ? 'interrupt' : ''].filter(Boolean)
   return [
     `<h2>${translateMarkup('workout.delete.message')}</h2>`,
-    `<p>${translateMarkup('workout.delete.count', { count })}</p>`,
+    `<p>${translateMarkup('workout.delete.count', { count: writeNumber(count, 0) })}</p>`,
     ...warnings.map((key) => `<p class="warning">${translateMarkup(`workout.delete.${key}`)}</p>`),
     isCopying ? `<p>${translateMarkup('workout.delete.confirm')}</p>` : '',
   ].join('')
