@@ -1,0 +1,152 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { isoDay, DateTime } from '@/base/dates'
+import { pageLocation } from '@/base/location'
+import { openModals } from '@/base/modals'
+import { Patience } from '@/base/requestSizes'
+import { StoreURL } from '@/domain/entity/constant/screens'
+import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { DashboardCardID } from '@/domain/usecase/dashboard/dashboardCards'
+import { DashboardNoticeDisplayMethod } from '@/domain/usecase/dashboard/DashboardNoticeUseCaseServiceImplement'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { withApp } from '@sandbox/withApp'
+import { DashboardEditController } from './dashboard-edit/DashboardEditController'
+import { DashboardController } from './DashboardController'
+
+const { its, datastore, main, web, of, shown, press } = withApp()
+const run = <Result>(act: () => Result): Result => its.page.run(act)
+const get = <Name extends Parameters<typeof of.registry.get>[0]>(name: Name) => run(() => of.registry.get(name))
+const synchronise = vi.fn()
+const openPage = vi.fn()
+const scroller = { scrollTop: 0 }
+const visit = () => run(() => of.registry.make(DashboardController, () => scroller as Element))
+const today = isoDay(DateTime.local())
+const { ALL_WORKOUT, DAILY_ACTIVITY } = DashboardCardID
+
+const goalsOfToday = async () => {
+  const day = { date: today, steps: 9000, totalCalorieOut: 2500, serialNumber: 'a', hourItems: [] }
+  await main(datastore.setSimpleActivityInfo, web.user, day)
+  await main(datastore.setActivityGoalInfo, web.user, { date: today, goalSteps: 8000, goalCalorieOut: 2000 })
+}
+/** The entry is over once the phone may synchronise. */
+async function isDone(): Promise<void> {
+  await vi.waitFor(() => expect(synchronise).toHaveBeenCalled())
+  synchronise.mockClear()
+}
+
+beforeEach(() => {
+  vi.stubGlobal('document', new EventTarget())
+  vi.stubGlobal('window', { open: openPage })
+  openPage.mockClear()
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  web.cloud.published.notices.length = 0
+  get('browserStorageService').setItem('initial-web-sync', web.user)
+  of.registry.load(DashboardController.feature)
+  vi.spyOn(get('dashboardViewUseCaseService'), 'startSynchronisation').mockImplementation(synchronise)
+  synchronise.mockClear()
+  get('viewHistoryUseCaseService').replaceRootRoute('/dashboard')
+})
+
+test('who is new waits until everything has come, and who can’t have it now is told so and goes on', async () => {
+  get('browserStorageService').removeItem('initial-web-sync')
+  web.cloud.faults.answer('/calc_workout_difference/', new Refusal(503, 'system_maintenance'))
+  const screen = visit()
+  await vi.waitUntil(() => screen.isLoading)
+  await press('OK')
+  await isDone()
+  expect([screen.isLoading, screen.cards.length, get('dataSyncUseCaseService').requiresInitialSync()]).toEqual([
+    false,
+    4,
+    true,
+  ])
+  screen.ended()
+  const again = visit()
+  await vi.waitUntil(() => !get('dataSyncUseCaseService').requiresInitialSync())
+  await vi.waitUntil(() => !again.isLoading)
+})
+
+test('cards stand before the web is asked; what it says late is shown late', async () => {
+  const patience = vi.spyOn(Patience, 'START', 'get' as never)
+  patience.mockReturnValue(20 as never)
+  web.cloud.published.notices.push({ value: 'Hello', url: '/app/info', importance: 1, force_update_flag: false })
+  const held = web.cloud.faults.hold('/notifications/')
+  const screen = visit()
+  await held.isReady
+  expect(screen.cards.map(({ card }) => card.id)).toEqual([DAILY_ACTIVITY, ALL_WORKOUT, 10, 11])
+  await isDone()
+  const message = () => screen.notices.getMessage(DashboardNoticeDisplayMethod.BANNER)
+  expect(message()).toBeNull()
+  held.release()
+  await vi.waitFor(() => expect(message()).toBe('Hello'))
+})
+
+test('goals of the day are praised one by one, and each only once', async () => {
+  await goalsOfToday()
+  const screen = visit()
+  const cards = () => openModals.map(({ values }) => values as { clickAction: () => void })
+  await vi.waitUntil(() => cards().length === 2)
+  run(cards()[1].clickAction)
+  // Whoever leaves finds the other one again.
+  run(() => screen.ended())
+  expect(cards()).toEqual([])
+  const again = visit()
+  await vi.waitUntil(() => cards().length === 1)
+  run(cards()[0].clickAction)
+  await isDone()
+  run(() => again.ended())
+  visit()
+  await isDone()
+  expect(cards()).toEqual([])
+})
+
+test('an update is demanded each time, and leads to the store', async () => {
+  web.cloud.published.notices.push({ value: 'Update!', url: '', importance: 1, force_update_flag: true })
+  visit()
+  expect(await press('OK')).toEqual(['Update!'])
+  await isDone()
+  expect(openPage).toHaveBeenCalledWith(StoreURL.iOS, '_external_browser', '')
+  expect(shown()).toEqual([])
+})
+
+test('a database that can’t be read is told, and the former cards stay', async () => {
+  const screen = visit()
+  await isDone()
+  const { cards } = screen
+  vi.spyOn(get('workoutDAOService'), 'getWorkouts').mockRejectedValue(new DatastoreComponentServiceError())
+  run(() => get('BackgroundSyncUiManagementService')['tellScreen'](true))
+  await press('OK')
+  expect(screen.cards).toBe(cards)
+})
+
+test('a phone without Bluetooth says so as long as there is a watch, and can switch it on', async () => {
+  const watch = get('deviceManager')
+  vi.spyOn(watch, 'getPairingInformation').mockImplementation((success) => success?.({} as never))
+  its.phone.watches.link.switchBluetooth(false)
+  const screen = visit()
+  await vi.waitFor(() => expect(screen.lastUpdate?.text).toBe('STR_DASHBOARD-110'))
+  Object.assign(its.page, { platform: 'Android' })
+  run(() => screen.onUpdateInformationPressed())
+  await vi.waitFor(() => expect(screen.lastUpdate?.text).not.toBe('STR_DASHBOARD-110'))
+})
+
+test('the chosen cards come in their order; a choice that isn’t kept is told', async () => {
+  const history = get('viewHistoryUseCaseService')
+  const edit = async () => {
+    history.push('/dashboard-edit')
+    const screen = run(() => of.registry.make(DashboardEditController))
+    await vi.waitUntil(() => screen.displayInformation)
+    return screen
+  }
+  const screen = await edit()
+  run(() => screen.move(17, 0))
+  run(() => screen.onClickItem(1))
+  await run(screen.onDonePressed)
+  const cards = await run(() => get('dashboardDisplayUseCaseService').getCardData())
+  expect(cards.map(({ card }) => card.id)).toEqual([DashboardCardID.MEDAL, ALL_WORKOUT, DashboardCardID.WORKOUT_PLAN])
+
+  vi.spyOn(get('cardDisplayConfigListDAOService'), 'setList').mockRejectedValue(new DatastoreComponentServiceError())
+  const stored = run((await edit()).onDonePressed)
+  await vi.waitUntil(() => shown().length)
+  expect(history.currentRouteName()).not.toBe('/dashboard-edit')
+  await press('OK')
+  await stored
+})
