@@ -13,9 +13,9 @@ import {
   type WorkoutDetailSharedServiceImplement,
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
 import { CheckboxState, type CheckboxData } from '@/domain/usecase/workout-list/CheckboxState'
-import workoutList from '@/domain/usecase/workout-list/module'
+import listScreen from '@/domain/usecase/workout-list/screen/module'
+import type { WorkoutListLocationUseCaseServiceImplement } from '@/domain/usecase/workout-list/screen/WorkoutListLocationUseCaseServiceImplement'
 import type { WorkoutListDeleteDataServiceImplement } from '@/domain/usecase/workout-list/WorkoutListDeleteDataServiceImplement'
-import type { WorkoutListLocationUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListLocationUseCaseServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 import { writeNumber } from '@/filter/writeNumber'
@@ -25,7 +25,7 @@ import { WorkoutListUtility } from './WorkoutListUtility'
 
 /** All workouts of a sport, or of all, to open, search and delete. */
 export class WorkoutListController extends SearchedListScreen {
-  static readonly feature = workoutList
+  static readonly feature = listScreen
   static readonly inject = [
     'workoutListUseCaseService',
     'workoutListStateService',

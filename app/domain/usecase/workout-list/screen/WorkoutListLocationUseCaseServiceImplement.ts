@@ -4,7 +4,7 @@ import {
   WorkoutEditMode,
   type WorkoutEditUseCaseServiceImplement,
 } from '@/domain/usecase/workout-edit/WorkoutEditUseCaseServiceImplement'
-import type { WorkoutListStateServiceImplement } from './WorkoutListStateServiceImplement'
+import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 
 declare module '@/base/registry' {
   interface Services {
