@@ -53,7 +53,8 @@ export class WorkoutPlanGraphUseCaseServiceImplement {
       x: ([day]: Point) => day,
       y: ([, metres]: Point) => metres,
     })
-    const planned = curveOf([[0, 0], [length, target]]) // prettier-ignore
+    const end: Point = [length, target]
+    const planned = curveOf([[0, 0], end])
     const wipe = { 'clip-path': addWipe(graph, 1000, index * APART) }
     const wedge = newId()
     drawArea({ ...graph, image: add(image, 'clipPath', { id: wedge, ...wipe }) }, planned, {})
@@ -66,6 +67,6 @@ export class WorkoutPlanGraphUseCaseServiceImplement {
     drawLevel(graph, target, 'target')
     drawFlag(graph, target, 'right')
     const days = [period.startDate, period.endDate].map((day) => dayText(localDate(day)!, this.settings))
-    drawAxisBelow(graph, { ticks: [0, length], text: (_, end) => days[end], gap: 2, class: 'at-ends' })
+    drawAxisBelow(graph, { ticks: [0, length], text: (_, side) => days[side], gap: 2, class: 'at-ends' })
   }
 }

@@ -23,7 +23,11 @@ export function planCurve(
   const numberOf = (day: string): number => (+parseDate(day)! - +parseDate(startDate)!) / DAY + 1
   const [length, today] = [endDate, nowDate].map(numberOf)
   const last = Math.min(today, length)
-  const days = results.map(({ date, distance }): Point => [numberOf(date), distance]).toSorted(([a], [b]) => a - b)
+  const days = results
+    .map(({ date, distance }): Point => [numberOf(date), distance])
+    // East of here it may be tomorrow already.
+    .filter(([day]) => day <= last)
+    .toSorted(([one], [other]) => one - other)
   const done: Point[] = days.length && last > 0 ? [[0, 0], ...days, [last, days.at(-1)![1]]] : []
   return { length, done, most: today > 0 ? Math.max(target, actual ?? 0) : target }
 }
