@@ -92,6 +92,10 @@ test('the workouts beside one are those of the list, and the list comes back to 
   })
   await asMain(() => list.setWorkoutListPositionIndexWithWorkoutId(oldest.workoutId, RUN))
   expect(state.getWorkoutListPositionIndex()).toBe(2)
+  await asMain(() => list.setWorkoutListPositionIndexWithWorkoutId(bike.workoutId, BIKE))
+  expect(state.getWorkoutListPositionIndex()).toBe(2)
+  await asMain(() => list.setWorkoutListPositionIndexWithWorkoutId(newest.workoutId, RUN))
+  expect(state.getWorkoutListPositionIndex()).toBe(1)
   expect(await asMain(() => list.getAllWorkoutCount())).toBe(2)
 })
 

@@ -166,12 +166,18 @@ export class WorkoutListUseCaseServiceImplement {
     return ask(read, userId, workoutId, search).catch(() => undefined)
   }
 
-  /** The list comes back with this workout at its top. */
+  /** The list comes back to this workout; one that it no longer shows leaves it where it was. */
   async setWorkoutListPositionIndexWithWorkoutId(workoutId: number, event: WorkoutEvent): Promise<void> {
     const setting = this.getSearchSetting() ?? this.everything(UN_DEFINE)
     const position = await this.getWorkoutPosition(this.settings.getUserId(), workoutId, event, setting)
     if (position === undefined) this.state.initializeWorkoutListPostionIndex()
-    else this.state.setWorkoutListPositionIndex(position + 1)
+    else if (position || (await this.isNewest(workoutId, event))) this.state.setWorkoutListPositionIndex(position + 1)
+  }
+
+  /** The database finds at the first place whatever isn't there. */
+  private async isNewest(workoutId: number, event: WorkoutEvent): Promise<boolean> {
+    const [newest] = await this.getSum(1, 1).catch(() => [])
+    return newest?.workoutId === workoutId && newest.event === event
   }
 
   async getIndexInformationList(event: WorkoutEvent): Promise<IndexInformation[]> {
