@@ -1,6 +1,6 @@
 import type { Cloud } from '@sandbox/cloud/Cloud'
 import type { PhonePage } from '@sandbox/phone/Phone'
-import { decideOnCloud, decideOnPage, type Decide, type Fate } from './fates'
+import { decideOnCloud, decideOnPage, type Decide } from './fates'
 
 interface Work {
   /** Enters something, each time anew, and gives what stores it. */
@@ -24,8 +24,9 @@ export async function breakEachSave(page: PhonePage, cloud: Cloud, { prepare, ch
   decide = () => {}
   await check()
   // What only asks leaves nothing behind.
-  const fatesOf = (name: string): Fate[] => (/^GET |\.get/.test(name) ? ['refused'] : ['refused', 'lost'])
-  for (const [at, fate] of calls.flatMap((name, place) => fatesOf(name).map((one) => [place, one] as const))) {
+  const fatesOf = (name: string) => (/^GET |\.get/.test(name) ? (['refused'] as const) : (['refused', 'lost'] as const))
+  const cases = calls.flatMap((name, at) => fatesOf(name).map((fate) => ({ at, fate })))
+  for (const { at, fate } of cases) {
     const storeAgain = await prepare()
     let count = 0
     decide = () => (count++ === at ? fate : undefined)
@@ -38,7 +39,7 @@ export async function breakEachSave(page: PhonePage, cloud: Cloud, { prepare, ch
       if (!isStored) await storeAgain()
       await check()
     } catch (error) {
-      throw new Error(`${String(fate)} in call ${at + 1} of ${calls.length}, ${calls[at]}`, { cause: error })
+      throw new Error(`${fate} in call ${at + 1} of ${calls.length}, ${calls[at]}`, { cause: error })
     }
   }
 }

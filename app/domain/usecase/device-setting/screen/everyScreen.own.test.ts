@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { translate } from '@/base/translation'
+import { watchUpdatedDataClass } from '@/domain/entity/deviceSetting/changeMarks'
 import { dataClassUniqueKeyConvert, type SettingValue } from '@/domain/entity/deviceSetting/dataKeys'
+import { isCacheSupported } from '@/domain/entity/deviceSetting/DeviceSettingsUtility'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
 import { ControllerType } from '@/domain/entity/deviceSetting/SettingForm'
 import { watchSports } from '@/domain/entity/deviceSetting/watchSports'
@@ -102,7 +104,13 @@ test.each(models)('whatever is set on a %s comes back from it', async (name) => 
   expect(now()).toEqual(wanted)
   expect(await agreeing(() => session().sendSettings())).toBe(true)
   run(() => session().endDeviceSettings())
+  const { link, chosen } = its.phone.watches
+  link.journal.length = 0
   await open()
   expect(now()).toEqual(wanted)
+  const read = link.journal.flatMap(({ action, args }) => (action === 'getBinaryData' ? [args[1]] : []))
+  // Some watches tell what was changed on them.
+  if (isCacheSupported(name, chosen.watch.firmware.version)) expect(read).toEqual([watchUpdatedDataClass.classId])
+  else expect(read).not.toContain(watchUpdatedDataClass.classId)
   expect(get('DeviceSettingsScreenUseCaseService').isUpdate()).toBe(false)
 })

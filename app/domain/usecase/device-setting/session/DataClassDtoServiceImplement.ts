@@ -56,12 +56,12 @@ export class DataClassDtoServiceImplement implements SettingsModel {
     for (const entry of entries) this.setValue(entry, this.getValue(entry))
   }
 
-  /** All classes as the watch has them. */
-  getDataClassSerialData(): DataClassBinaryData[] {
+  /** Classes as the watch has them, if not all then those of the given layouts. */
+  getDataClassSerialData(formats = this.formats): DataClassBinaryData[] {
     const written = this.values.copy()
-    dataClassRawValueList.output.oneTimeConvert(this.formats, written)
+    dataClassRawValueList.output.oneTimeConvert(formats, written)
     written.setValue(converDataKeyStructure(DataClass.key.timeFormat.utcYear), NOT_SET)
-    return serializeDataClassList(this.formats.getAll(), written.getAll())
+    return serializeDataClassList(formats.getAll(), written.getAll())
   }
 
   /** What these classes hold now is no edit: every open rollback point takes it over. */

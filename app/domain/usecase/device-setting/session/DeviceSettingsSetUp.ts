@@ -4,7 +4,7 @@ import { DeviceDestinationCode } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { modelNamed, type WatchSettings } from '@/domain/entity/device/models'
 import { defaultEntitiy } from '@/domain/entity/deviceSetting/cellFormats'
-import { isSameClass, type DataClassBinaryData } from '@/domain/entity/deviceSetting/DataClassBinaryData'
+import type { DataClassBinaryData, DataClassHeader } from '@/domain/entity/deviceSetting/DataClassBinaryData'
 import { DataClassFormatVo } from '@/domain/entity/deviceSetting/DataClassFormatVo'
 import { converDataKeyStructure } from '@/domain/entity/deviceSetting/dataKeys'
 import { DataClass, workoutUiKey } from '@/domain/entity/deviceSetting/DeviceSettingConst'
@@ -138,8 +138,9 @@ export class DeviceSettingsSetUp {
   /** Further classes of the watch, ready to be edited. Gives them back as they count as unchanged. */
   addClasses(binaries: readonly DataClassBinaryData[]): DataClassBinaryData[] {
     const { dto } = this
-    const inHand = [...dto.formats.getAll(), ...binaries]
-    const formats = new DataClassFormatVo(this.definitions.getDataClassDtoFormatList(), inHand)
+    const layoutsOf = (classes: readonly DataClassHeader[]) =>
+      new DataClassFormatVo(this.definitions.getDataClassDtoFormatList(), classes)
+    const formats = layoutsOf([...dto.formats.getAll(), ...binaries])
     dto.addDataClassSerialData(formats, binaries)
     for (const { classId, index, addKey: list } of formats.getAll()) {
       const records = { classId, index, arrayIndex: 0, key: list }
@@ -147,7 +148,7 @@ export class DeviceSettingsSetUp {
       if (list && dto.getAddedCount(records) === 0) dto.add(records)
       if (list === addKey.autoLap && this.hasLapNames) this.nameLaps(index)
     }
-    const unchanged = dto.getDataClassSerialData().filter((one) => binaries.some((other) => isSameClass(one, other)))
+    const unchanged = dto.getDataClassSerialData(layoutsOf(binaries))
     this.dropForeignScreens()
     dto.settle(binaries)
     return unchanged
