@@ -93,6 +93,17 @@ test.each<[string, () => void]>([
   ])
 })
 
+test('who gives up after a lost answer and begins anew has one plan', async () => {
+  const screen = await fillNew('A hundred', '100')
+  decideOnce(registering, 'lost')
+  await run(() => screen.complete())
+  await press('OK')
+  run(screen.cancel)
+  const again = await fillNew('A hundred', '100')
+  await run(() => again.complete())
+  expect([await onWeb(), await onPhone()]).toEqual([['A hundred'], ['A hundred']])
+})
+
 test.each([
   ['', '10', 'Name: from 1 to 50 characters'],
   ['x'.repeat(51), 'x', 'Name: from 1 to 50 characters'],

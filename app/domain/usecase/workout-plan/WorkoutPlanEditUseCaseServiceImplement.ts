@@ -38,13 +38,12 @@ export class WorkoutPlanEditUseCaseServiceImplement {
 
   /** Whoever opens the editor says before of which plan; null stands for a new one. */
   setTransition(planId: string | null): void {
-    this.reset()
     this.planId = planId
   }
 
+  /** What was sent stays known: whoever gives up and begins anew means the same plan. */
   reset(): void {
     this.planId = null
-    this.sent = undefined
   }
 
   /** Null for a new plan. */
@@ -72,6 +71,7 @@ export class WorkoutPlanEditUseCaseServiceImplement {
       // Only when asked for it does the web tell how far the user has come.
       const [stored] = await ask(web.getWorkoutPlans, userId, { ids: [plan.id], needResultDistance: true })
       await ask(datastore.setWorkoutPlanInfo, userId, stored ?? plan)
+      this.sent = undefined
     } catch (reason) {
       // Who gives up now may still have changed the plan on the web.
       this.dataSync.setNeedDataSync()
