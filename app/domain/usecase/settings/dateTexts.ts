@@ -4,9 +4,9 @@ import type { ApplicationSettingCallServiceImplement } from './ApplicationSettin
 
 type Settings = Pick<ApplicationSettingCallServiceImplement, 'getDateTimeFormat' | 'getTimeStyle'>
 
-/** The day as the user writes it, in the date's own offset. */
+/** The day as the user writes it, in the date's own offset. Not everybody has said how. */
 export const dayText = (date: DateTime, settings: Settings): string =>
-  formatDate(date, settings.getDateTimeFormat().toUpperCase())
+  formatDate(date, (settings.getDateTimeFormat() || 'yyyy/mm/dd').toUpperCase())
 
 export const clockText = (date: DateTime, settings: Settings): string =>
   formatDate(date, settings.getTimeStyle() === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm')
