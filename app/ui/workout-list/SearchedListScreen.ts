@@ -1,6 +1,6 @@
 import type { Scope } from '@/base/Scope'
 import { nextTick } from '@/base/timers'
-import { translate } from '@/base/translation'
+import { currentLanguage, translate } from '@/base/translation'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -11,11 +11,13 @@ import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
-import { writeNumber } from '@/filter/writeNumber'
 import { NEWEST_DATA_INDEX } from './WorkoutListDatasourceController'
 import { listEvents } from './workoutListEvents'
 
 const ONLY_ON_PHONE: DialogPattern = ['EMSG_DATA_IS_LOCAL_ONLY', 'GMSG_DATA_IS_LOCAL_ONLY']
+
+/** "10,000", or as the language writes it. */
+export const written = (count: number): string => count.toLocaleString(currentLanguage())
 
 /** What the screens around the list have in common: a search, and what is chosen of all that it finds. */
 export abstract class SearchedListScreen {
@@ -62,11 +64,11 @@ export abstract class SearchedListScreen {
     const { searchResultCount: found, allWorkoutCount: all } = this
     if (found === undefined) return ''
     if (!this.isSearchConditionSpecified()) {
-      return translate(`workoutList.count${found === 1 ? '.one' : ''}`, { count: writeNumber(found, 0) })
+      return translate(`workoutList.count${found === 1 ? '.one' : ''}`, { count: written(found) })
     }
     return [found, all]
       .filter((count) => count !== undefined)
-      .map((count) => writeNumber(count, 0))
+      .map((count) => written(count))
       .join(' / ')
   }
 
@@ -95,7 +97,7 @@ export abstract class SearchedListScreen {
   }
 
   selectedStateString(): string {
-    return translate('workoutList.checkCount.unit', { checked: writeNumber(this.checkCount, 0) })
+    return translate('workoutList.checkCount.unit', { checked: written(this.checkCount) })
   }
 
   readonly checkboxTapped = (_index: number, { id, workoutId, event, hasNotUploaded }: WorkoutListEntry) => {

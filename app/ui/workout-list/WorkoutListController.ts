@@ -18,8 +18,7 @@ import type { WorkoutListLocationUseCaseServiceImplement } from '@/domain/usecas
 import type { WorkoutListDeleteDataServiceImplement } from '@/domain/usecase/workout-list/WorkoutListDeleteDataServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
-import { writeNumber } from '@/filter/writeNumber'
-import { SearchedListScreen } from './SearchedListScreen'
+import { SearchedListScreen, written } from './SearchedListScreen'
 import { listEvents } from './workoutListEvents'
 import { WorkoutListUtility } from './WorkoutListUtility'
 
@@ -172,7 +171,7 @@ function questionFor(count: number, containsRace: boolean, isCopying: boolean): 
   const warnings = [containsRace ? 'raceMessage' : '', isCopying ? 'interrupt' : ''].filter(Boolean)
   return [
     `<h2>${translateMarkup('workout.delete.message')}</h2>`,
-    `<p>${translateMarkup('workout.delete.count', { count: writeNumber(count, 0) })}</p>`,
+    `<p>${translateMarkup('workout.delete.count', { count: written(count) })}</p>`,
     ...warnings.map((key) => `<p class="warning">${translateMarkup(`workout.delete.${key}`)}</p>`),
     isCopying ? `<p>${translateMarkup('workout.delete.confirm')}</p>` : '',
   ].join('')
