@@ -122,7 +122,10 @@ const withWatch =
       page,
       `await ask('deviceManager', 'connect', '${pairingId}', '${advertisedName}')
       await ask('deviceManager', 'savePairing')
-      await get('firmwareUpdateService').getFirmwareDownloadInformation()`,
+      const firmware = get('firmwareUpdateService')
+      await firmware.getFirmwareDownloadInformation()
+      // Who was asked once isn't asked again.
+      await firmware.isShowFirmWareUpdateDialog()`,
     )
   }
 
@@ -294,7 +297,7 @@ export const holders: Readonly<Record<string, Holder>> = {
         'STR_TRAININGPLAN-021',
         ({ app }) => app.locator('.plan').first().click(),
       ],
-      plan: ['/workout-plan-list', ({ app }) => app.locator('.plan').first().click(), until('.plan-takes')],
+      plan: ['/workout-plan-list', ({ app }) => app.locator('.plan').first().click(), until('.plan-rows')],
       medals: ['/achievement', until('.medal')],
       'medals, to delete': [
         '/achievement',

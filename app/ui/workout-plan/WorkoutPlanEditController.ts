@@ -21,9 +21,7 @@ import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOpt
 import workoutPlan from '@/domain/usecase/workout-plan/module'
 import { roundDate, type PlanDates } from '@/domain/usecase/workout-plan/planDates'
 import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
-import type { Filters } from '@/filter/Filters'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
-import { planLength } from './planLength'
 
 const NAME_LENGTH_MAX = 50
 const titles = { name: 'STR_EDITTRAININGPLAN-010', distance: 'STR_EDITTRAININGPLAN-012' }
@@ -49,7 +47,6 @@ export class WorkoutPlanEditController {
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
-    'filters',
   ] as const
 
   readonly eventOption = WorkoutEditOptions.EVENT_FOR_WORKOUT_ADD
@@ -68,7 +65,6 @@ export class WorkoutPlanEditController {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    private readonly filters: Filters,
   ) {
     backKey.updateBackKeyDownAction(this.cancel, () => !this.showIndicator)
     void this.load()
@@ -110,15 +106,6 @@ export class WorkoutPlanEditController {
   get period(): PlanPeriod {
     const [startDate, endDate] = [this.dates.startDate, this.dates.endDate].map(isoDay)
     return { startDate, endDate, nowDate: startDate }
-  }
-
-  get days(): number {
-    return Math.round(this.dates.endDate.diff(this.dates.startDate, 'days').days) + 1
-  }
-
-  /** How far to go in so many days. */
-  shareOf(days: number): string {
-    return planLength(this.filters, this.event, (this.meterDistance! / this.days) * days, 1, 'up')
   }
 
   readonly complete = async () => {
