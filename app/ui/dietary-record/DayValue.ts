@@ -31,12 +31,13 @@ export class DayValue<Stored extends { date?: string | null }> {
     return this.model.isNull ? null : checkNumberField(this.model, this.ways.title, this.ways.limits())
   }
 
-  /** Shows it when what is returned is called. */
+  /** Shows it when what is returned is called, unless somebody was quicker to type. */
   async read(userId: string, day: DateTime): Promise<() => void> {
+    const { typed } = this.model
     const known = await this.ways.get(userId, day)
     return () => {
       this.known = known
-      this.reset()
+      if (this.model.typed === typed) this.reset()
     }
   }
 

@@ -69,6 +69,14 @@ test('who leaves the fields has entered, changed or deleted what stands in them'
   expect((await open()).shown()).toEqual(['', '18.4'])
 })
 
+test('what is typed before the day is read stands', async () => {
+  await keep(day, 61, 20)
+  const widget = run(() => of.registry.make(WeightAndBodyFatInputWidgetController, new DayInput(localDate(day)!)))
+  widget.weight.model.typed = '62.5'
+  await vi.waitUntil(() => widget.isRead)
+  expect([widget.weight.model.typed, widget.fat.model.typed]).toEqual(['62.5', '20'])
+})
+
 test('pounds are kept as kilograms and shown again as they were entered', async () => {
   const settings = of.registry.get('ApplicationSettingCallService')
   vi.spyOn(settings, 'getUnitSystem').mockReturnValue(UnitSystem.YARDPOND)
