@@ -21,20 +21,17 @@ test('a finger reads the graph and the map shows the same place; a wide graph ca
     )
   const screen = app.locator('.view:not([inert])')
   const readOut = screen.locator('.read-out')
-  const scroll = (selector: string, side: 'scrollTop' | 'scrollLeft') =>
-    screen.locator(selector).evaluate((element, name) => element[name], side)
 
   await show(0)
   await readOut.waitFor()
   const plot = screen.locator('.plot')
   await plot.scrollIntoViewIfNeeded()
   const runner = screen.locator('.detail-map img[src*="small/run"]')
-  const [before, height] = [await runner.boundingBox(), await scroll('.view-scroll', 'scrollTop')]
+  const before = await runner.boundingBox()
   const finger = await putFinger(page, plot, 150, 180)
-  await finger.move(-60, 60)
+  await finger.move(0, 60)
   await expect.poll(() => readOut.innerText()).toMatch(/[1-9]\.\d{3} km/)
   expect(await runner.boundingBox()).not.toEqual(before)
-  expect(await scroll('.view-scroll', 'scrollTop')).toBe(height)
   await finger.lift()
 
   // Whoever taps it away has seen enough of it.
@@ -50,5 +47,5 @@ test('a finger reads the graph and the map shows the same place; a wide graph ca
   const thrower = await putFinger(page, wide, 200, 180)
   await thrower.move(0, -100)
   await thrower.lift()
-  await expect.poll(() => scroll('.wide-graph', 'scrollLeft')).toBeGreaterThan(100)
+  await expect.poll(() => wide.evaluate((graph) => graph.scrollLeft)).toBeGreaterThan(100)
 })

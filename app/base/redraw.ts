@@ -60,9 +60,14 @@ export function door<Args extends unknown[], Result>(act: (...args: Args) => Res
 
 /** For what moves by itself: runs before each picture of the page, without a drawing, until the returned function is called. */
 export function eachFrame(act: () => void): () => void {
+  let isWanted = true
   let frame = requestAnimationFrame(function next() {
-    frame = requestAnimationFrame(next)
     act()
+    // Even a frame that is called off again costs the page one.
+    if (isWanted) frame = requestAnimationFrame(next)
   })
-  return () => cancelAnimationFrame(frame)
+  return () => {
+    isWanted = false
+    cancelAnimationFrame(frame)
+  }
 }

@@ -1,0 +1,83 @@
+import { chromium, type Page } from 'playwright-core'
+import { putFinger } from '../e2e/finger'
+import { serveBuiltApp } from '../e2e/serveBuiltApp'
+import { withServices } from '../e2e/services'
+import { findBrowser } from '../tools/findBrowser.mjs'
+import { openDashboard, quickest } from './builtApp'
+
+/** With a route, and with so many samples for three hours. Returns its number on the phone. */
+const addRun = (phone: Page, count: number) =>
+  withServices(
+    phone,
+    `const list = (size, valueOf) => Array.from({ length: size }, (_, at) => valueOf(at / size)).join()
+    const user = get('ApplicationSettingCallService').getUserId()
+    const run = { event: 0, distance: 30000, measurementTime: 10800, startDateTime: '2026-05-01T07:00:00+09:00' }
+    const id = await ask('datastoreComponentService', 'registerWorkoutInfo', user, run)
+    await ask('datastoreComponentService', 'setWorkoutGraphData', id, {
+      distances: list(${count}, (part) => Math.round(part * 30000)),
+      times: list(${count}, (part) => Math.round(part * 10800)),
+      pace: list(${count}, (part) => Math.round(360 + 40 * Math.sin(part * 90))),
+      heartRates: list(${count}, (part) => Math.round(150 + 20 * Math.sin(part * 70))),
+    })
+    await ask('datastoreComponentService', 'setWorkoutGpsSummaryData', id, {
+      gpsLatitude: list(300, (part) => 35 + part / 9),
+      gpsLongitude: list(300, (part) => 139 + Math.sin(part * 9) / 20),
+    })
+    return id`,
+  )
+
+/** Milliseconds for which the page is busy with each move of a finger, the marker on the map included. */
+async function measureMoves(page: Page, id: number): Promise<number> {
+  await withServices(
+    page,
+    `get('WorkoutDetailSharedService').setTransition(2, ${id})
+    get('viewHistoryUseCaseService').push('/workout-detail?workoutId=${id}')`,
+  )
+  const plot = page.locator('.view:not([inert]) .plot')
+  await plot.locator('.read-out').waitFor()
+  await page
+    .locator('.view:not([inert]) .workout-panel .hr[aria-pressed=false]')
+    .click({ timeout: 1000 })
+    .catch(() => {})
+  await plot.locator('.read-out .num + .num').waitFor()
+  await page.locator('.view:not([inert]) .detail-map img').first().waitFor({ state: 'attached' })
+
+  const tools = await page.context().newCDPSession(page)
+  // What else the machine does doesn't count.
+  await tools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const busy = async (): Promise<number> => {
+    const { metrics } = await tools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
+  }
+  const times: number[] = []
+  for (let round = 0; round < 12; round++) {
+    const finger = await putFinger(page, plot, 60, 180)
+    const [read, before] = [await plot.locator('.read-out').innerText(), await busy()]
+    await finger.move(0, 200)
+    times.push(((await busy()) - before) / 10)
+    if ((await plot.locator('.read-out').innerText()) === read) throw new Error('The finger reads nothing')
+    await finger.lift()
+    // Another touch at once would be a double tap.
+    await page.waitForTimeout(400)
+  }
+  return quickest(times)
+}
+
+export default async function measure(): Promise<[string, number, string, number][]> {
+  const { address, stop } = await serveBuiltApp()
+  const browser = await chromium.launch({ executablePath: findBrowser() })
+  try {
+    const runs: number[] = []
+    const page = await openDashboard(browser, address, async (phone) => {
+      for (const count of [300, 40_000]) runs.push((await addRun(phone, count)) as number)
+    })
+    const [usual, long] = [await measureMoves(page, runs[0]), await measureMoves(page, runs[1])]
+    return [
+      ['Slow phone: a move on the graph of three hours', usual, 'ms', 16],
+      ['The same with 40,000 samples', long, 'ms', 32],
+    ]
+  } finally {
+    await browser.close()
+    await stop()
+  }
+}
