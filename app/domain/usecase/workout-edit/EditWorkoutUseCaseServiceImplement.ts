@@ -37,8 +37,8 @@ export class EditWorkoutUseCaseServiceImplement {
     'healthPlatformUseCase',
   ] as const
 
-  /** Workouts whose sport on the web is another than the phone's, which is none for what it doesn't have yet. */
-  private readonly moved = new Map<string, { readonly from?: WorkoutEvent | null; readonly to: WorkoutEvent }>()
+  /** Under which sport the web has a workout that the phone has under another, or not yet. */
+  private readonly moved = new Map<string, WorkoutEvent>()
 
   constructor(
     private readonly web: Pick<WebManagerServiceImplement, 'getWorkouts' | 'registerWorkout' | 'updateWorkout'>,
@@ -54,8 +54,8 @@ export class EditWorkoutUseCaseServiceImplement {
 
   /** Members that are null or absent stay as the web has them. */
   async update(userId: string, workoutId: number, edited: WorkoutInformationData): Promise<void> {
-    const { id, event, from } = await this.find(workoutId)
-    await this.write(userId, event, Object.assign(edited, { id }), from)
+    const { id, event } = await this.find(workoutId)
+    await this.write(userId, event, Object.assign(edited, { id }))
   }
 
   /**
@@ -64,7 +64,7 @@ export class EditWorkoutUseCaseServiceImplement {
    */
   async register(userId: string, workout: WorkoutInformationData, earlier?: WorkoutInformationData): Promise<void> {
     workout.id = earlier && (earlier.id ?? (await this.findArrived(userId, earlier)))
-    const event = this.moved.get(workout.id!)?.to ?? workout.event!
+    const event = this.moved.get(workout.id!) ?? workout.event!
     const stored = await this.write(userId, event, workout)
     await this.health.exportInternalWorkout(stored).catch((reason) => console.warn('The health store lacks it', reason))
   }
@@ -76,24 +76,21 @@ export class EditWorkoutUseCaseServiceImplement {
     const isSame = (one: WorkoutInformationData) =>
       clock(one) === clock(sent) && one.name === name && one.measurementTime === measurementTime
     const id = found.find(isSame)?.id
-    if (id) this.moved.set(id, { to: event! })
+    if (id) this.moved.set(id, event!)
     return id
   }
 
-  private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent; from: WorkoutEvent }> {
+  private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent }> {
     const stored = await askForSetting(this.datastore.getWorkoutInfoWithWorkoutId, workoutId)
     // Asked for without an id, the web would give another workout.
     if (!stored?.id) throw notFound()
-    const from = stored.event!
-    const moved = this.moved.get(stored.id)
-    return { id: stored.id, from, event: moved?.from === from ? moved.to : from }
+    return { id: stored.id, event: this.moved.get(stored.id) ?? stored.event! }
   }
 
   private async write(
     userId: string,
     event: WorkoutEvent,
     workout: WorkoutInformationData,
-    from?: WorkoutEvent,
   ): Promise<WorkoutInformationData> {
     const { registerWorkout, updateWorkout } = this.web
     const send = (under: WorkoutEvent) =>
@@ -104,7 +101,7 @@ export class EditWorkoutUseCaseServiceImplement {
     )
     const to = workout.id ? (answer.event ?? event) : event
     workout.id = answer.id!
-    this.moved.set(workout.id, { from, to })
+    this.moved.set(workout.id, to)
     return this.refresh(workout.id, to)
   }
 
