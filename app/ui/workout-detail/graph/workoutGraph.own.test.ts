@@ -12,7 +12,7 @@ import { filters } from '@/filter/module'
 import { WorkoutGraphController } from './WorkoutGraphController'
 
 const { RUN, POOL_SWIM, MULTI_RUN } = WorkoutEvent
-const run: WorkoutGraphData = {
+const run = {
   distances: '0,1000,,3000',
   times: '0,300,600,900',
   pace: '300,310,320,330',
