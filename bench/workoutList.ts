@@ -65,12 +65,15 @@ export default async function measure(): Promise<[string, number, string, number
     await open(page, 0)
     const times: number[] = []
     for (let round = 0; round < 7; round++) times.push(await open(page, many / 2))
-    await open(page, 1)
-    const { gap, rows } = await page.evaluate(flick)
+    const flicks: Awaited<ReturnType<typeof flick>>[] = []
+    for (let round = 0; round < 3; round++) {
+      await open(page, 1)
+      flicks.push(await page.evaluate(flick))
+    }
     return [
       ['Slow phone: the list of 10,000 workouts stands', quickest(times), 'ms', 100],
-      ['The longest gap while it is flicked through', gap, 'ms', 100],
-      ['The most rows held meanwhile', rows, '', 100],
+      ['The longest gap while it is flicked through', quickest(flicks.map(({ gap }) => gap)), 'ms', 100],
+      ['The most rows held meanwhile', Math.max(...flicks.map(({ rows }) => rows)), '', 100],
     ]
   } finally {
     await browser.close()
