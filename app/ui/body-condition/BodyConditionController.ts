@@ -10,6 +10,7 @@ import type { BodyConditionEditUseCaseServiceImplement } from '@/domain/usecase/
 import bodyCondition from '@/domain/usecase/body-condition/module'
 import { BodyConditionDispModeType, ShownPeriod } from '@/domain/usecase/body-condition/ShownPeriod'
 import type { Trends } from '@/domain/usecase/body-condition/Trends'
+import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
@@ -31,6 +32,7 @@ export class BodyConditionController {
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
+    'reviewPrompterUseCaseService',
   ] as const
 
   readonly tabs = [
@@ -58,7 +60,9 @@ export class BodyConditionController {
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly backKey: BackKeyService,
+    review: Pick<ReviewPrompterUseCaseServiceImplement, 'requestReviewFromCalendar'>,
   ) {
+    review.requestReviewFromCalendar()
     void cards.getTrendCardDisplayConfigList().then((list) => {
       const shown = list.filter(({ status }) => status !== TrendCardDisplayStatus.DISPLAY_OFF)
       this.cards = shown.map(({ cardId }) => cardId).filter((id) => this.isAvailable(id))

@@ -41,6 +41,7 @@ function open(lastShowDay: string | null = null): WorkoutCalendarController {
     {},
     {},
     {},
+    {},
   ] as unknown[]
   return new WorkoutCalendarController(...([...given, 6] as Given))
 }

@@ -15,6 +15,7 @@ import type {
 } from '@/domain/usecase/calendar/WorkoutCalendarTermsDataUseCaseServiceImplement'
 import type { WorkoutCalendarUseCaseServiceImplement } from '@/domain/usecase/calendar/WorkoutCalendarUseCaseServiceImplement'
 import { categorizeAndAggregateWorkoutData, type WorkoutDailyInfo } from '@/domain/usecase/calendar/WorkoutDailyInfo'
+import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -46,6 +47,7 @@ export class WorkoutCalendarController {
     'viewHistoryUseCaseService',
     'WorkoutDetailSharedService',
     'filters',
+    'reviewPrompterUseCaseService',
   ] as const
 
   today = isoDay(DateTime.local())
@@ -74,6 +76,7 @@ export class WorkoutCalendarController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly detail: WorkoutDetailSharedServiceImplement,
     private readonly filters: Filters,
+    private readonly reviews: Pick<ReviewPrompterUseCaseServiceImplement, 'setCanReviewFromCalendar'>,
     /** How many weeks are in sight. */
     readonly showWeek: number,
   ) {
@@ -209,6 +212,8 @@ export class WorkoutCalendarController {
   readonly myDeviceTabClickedAction = () => this.leave(TabDestination.MY_DEVICE)
 
   private leave(route: TabDestination): void {
+    // There somebody who has looked back on a month may be asked what they think of the app.
+    if ([TabDestination.DASHBOARD, TabDestination.TREND].includes(route)) this.reviews.setCanReviewFromCalendar()
     this.days.lastShowDay = null
     this.history.replaceRootRoute(route)
   }
