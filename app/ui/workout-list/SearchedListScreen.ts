@@ -50,9 +50,14 @@ export abstract class SearchedListScreen {
   protected abstract keepSelection(): void
 
   readonly search = () => {
-    this.scope.broadcast(listEvents.SAVE_LIST_POSITION_EVENT)
     this.keepSelection()
-    nextTick(() => this.history.push('/search-condition-edit', 'pushFromBottomAnimation'))
+    this.goOn(() => this.history.push('/search-condition-edit', 'pushFromBottomAnimation'))
+  }
+
+  /** The list comes back with the rows that it shows now. */
+  protected goOn(next: () => void): void {
+    this.scope.broadcast(listEvents.SAVE_LIST_POSITION_EVENT)
+    nextTick(next)
   }
 
   isSearchConditionSpecified(): boolean {

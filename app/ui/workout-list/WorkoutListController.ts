@@ -86,9 +86,8 @@ export class WorkoutListController extends SearchedListScreen {
     this.remembered.deleteDatas = this.checkboxState
   }
 
-  readonly add = () => void nextTick(() => this.location.locate('/workout-edit'))
-  readonly indexEdit = () =>
-    void nextTick(() => this.history.push('/workout-list-index-edit', 'pushFromBottomAnimation'))
+  readonly add = () => this.goOn(() => this.location.locate('/workout-edit'))
+  readonly indexEdit = () => this.goOn(() => this.history.push('/workout-list-index-edit', 'pushFromBottomAnimation'))
 
   readonly delete = () => {
     if (!this.isEmpty) this.initDeleteMode()

@@ -158,7 +158,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
       await this.addWorkoutParts(id, workout)
     } else if (!WorkoutInformationData.isChildWorkout(workout.event)) {
       // Where two workouts have swapped their times, the first has just taken the second for its duplicate.
-      await this.addWorkout(userId, workout)
+      workout.workoutId = await this.addWorkout(userId, workout)
     }
   }
 

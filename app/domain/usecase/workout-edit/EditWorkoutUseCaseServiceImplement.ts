@@ -62,11 +62,16 @@ export class EditWorkoutUseCaseServiceImplement {
    * Once the web has it, the record has its id. `earlier` is what was sent when the same workout couldn't be added before: it
    * may have arrived, and then that one is changed.
    */
-  async register(userId: string, workout: WorkoutInformationData, earlier?: WorkoutInformationData): Promise<void> {
+  async register(
+    userId: string,
+    workout: WorkoutInformationData,
+    earlier?: WorkoutInformationData,
+  ): Promise<WorkoutInformationData> {
     workout.id = earlier && (earlier.id ?? (await this.findArrived(userId, earlier)))
     const event = this.moved.get(workout.id!) ?? workout.event!
     const stored = await this.write(userId, event, workout)
     await this.health.exportInternalWorkout(stored).catch((reason) => console.warn('The health store lacks it', reason))
+    return stored
   }
 
   private async findArrived(userId: string, sent: WorkoutInformationData): Promise<string | null | undefined> {

@@ -29,13 +29,15 @@ export interface WorkoutEditResource {
   readonly workoutIdOrMultiSportsId?: number
   /** Of what is added. */
   readonly workoutEvent?: WorkoutEvent
+  /** Hears of it as it is then stored, before the edit ends. */
+  readonly whenAdded?: (workout: WorkoutInformationData) => Promise<void>
 }
 
 /** Then the web has another workout of that time. */
 const isDuplicate = (reason: unknown): boolean =>
   reason instanceof SettingSharedServiceError && reason.type === SettingErrorType.WEB_RESOURCE_DUPLICATED
 
-interface Edit {
+interface Edit extends Pick<WorkoutEditResource, 'whenAdded'> {
   readonly userId: string
   readonly mode: WorkoutEditMode
   /** In the phone's database. */
@@ -69,10 +71,12 @@ export class WorkoutEditUseCaseServiceImplement {
   ) {}
 
   /** Begins an edit; then its screen can be shown. */
-  setTransition(mode: WorkoutEditMode, { workoutIdOrMultiSportsId, workoutEvent }: WorkoutEditResource): void {
+  setTransition(mode: WorkoutEditMode, resource: WorkoutEditResource): void {
+    const { workoutIdOrMultiSportsId, workoutEvent, whenAdded } = resource
     const isNew = mode === WorkoutEditMode.ADD_WORKOUT
     this.edit = {
       mode,
+      whenAdded,
       localId: workoutIdOrMultiSportsId!,
       userId: this.settings.getUserId(),
       workout: isNew ? newWorkoutEditViewModel(workoutEvent ?? WorkoutEvent.RUN, this.displaySetting) : undefined,
@@ -132,8 +136,10 @@ export class WorkoutEditUseCaseServiceImplement {
     const changes = Object.fromEntries(Object.entries(serverData(workout)).filter(isChanged))
     const record = Object.assign(new WorkoutInformationData(), changes, { isCustomWorkout, editType })
     try {
-      if (mode === WorkoutEditMode.ADD_WORKOUT) await this.workouts.register(userId, record, edit.sent)
-      else if (workout.isMultiSportsSummary) await this.sessions.update(userId, localId, record)
+      if (mode === WorkoutEditMode.ADD_WORKOUT) {
+        const added = await this.workouts.register(userId, record, edit.sent)
+        await edit.whenAdded?.(added)
+      } else if (workout.isMultiSportsSummary) await this.sessions.update(userId, localId, record)
       else await this.workouts.update(userId, localId, record)
     } catch (reason) {
       // The web may have taken it all the same: then it is no new workout, and what is changed back must go there too.

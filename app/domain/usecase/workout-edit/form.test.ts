@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { formatDate, parseDate } from '@/base/dates'
-import { translate } from '@/base/translation'
+import { changeLanguage } from '@/base/translation'
 import { PFDateTimeFormat, TemperatureId, TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { TemperatureInputMethod, Weather } from '@/domain/entity/constant/workoutEntry'
 import { EditType, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
@@ -16,6 +16,8 @@ const setting = {
   dateTimeFormat: PFDateTimeFormat.YMD_SLASH,
   temperatureId: TemperatureId.FAHR,
 }
+beforeAll(() => changeLanguage('en'))
+
 const opened = (stored: WorkoutInformationData, isSession = false) =>
   workoutEditViewModel(
     Object.assign({ startDateTime: parseDate('2024-03-10T23:50:12-08:00') }, stored),
@@ -77,21 +79,21 @@ test('a swim stays a swim, and only a session can be of Olympic distance', () =>
 })
 
 test.each([
-  [{ name: 'X', note: '👟' }, {}, 'TEXT_RANGE'],
-  [{ name: 'By the sea 👟' }, {}, 'SURROGATE_PAIR'],
+  [{ name: 'X', note: '👟' }, {}, 'Title: from 2 to 50 characters'],
+  [{ name: 'By the sea 👟' }, {}, 'Title: emoji can’t be used'],
   [{ name: 'X', isMultiSportChild: true }, {}, null],
-  [{}, { distance: entry(), rank: entry('0') }, 'REQUIRED'],
+  [{}, { distance: entry(), rank: entry('0') }, 'Distance: please enter a value'],
   [{ weatherText: 'x'.repeat(101) }, {}, null],
-  [{ weather: Weather.TEXT, weatherText: 'x'.repeat(101) }, {}, 'TEXT_RANGE_LESS'],
+  [{ weather: Weather.TEXT, weatherText: 'x'.repeat(101) }, {}, 'Weather: no more than 100 characters'],
   [{}, { temperature: entry('211.8') }, null],
-  [{}, { temperature: entry('211.9') }, 'NUMBER_RANGE'],
-  [{}, { temperature: { text: 'warm', value: undefined } }, 'NUMBER_FORMAT'],
-  [{}, { temperature: entry('70.25') }, 'NUMBER_DECIMAL'],
-  [{}, { rank: entry('0') }, 'NUMBER_RANGE'],
-  [{}, { rank: entry('1.5') }, 'NUMBER_INTEGER'],
+  [{}, { temperature: entry('211.9') }, 'Temperature: from -147.8 to 211.8'],
+  [{}, { temperature: { text: 'warm', value: undefined } }, 'Temperature: please enter a number'],
+  [{}, { temperature: entry('70.25') }, 'Temperature: too many decimals, 1 at most'],
+  [{}, { rank: entry('0') }, 'Placing: from 1 to 99999'],
+  [{}, { rank: entry('1.5') }, 'Placing: whole numbers only'],
   [{ note: 'x'.repeat(1000) }, {}, null],
-  [{ note: 'x'.repeat(1001) }, {}, 'TEXT_RANGE_LESS'],
+  [{ note: 'x'.repeat(1001) }, {}, 'Memo: no more than 1000 characters'],
 ])('only the first thing that is wrong in a form is told (%#)', (form, typed, message) => {
   const { strategy } = Object.assign(newWorkoutEditViewModel(RUN, setting), form)
-  expect(strategy.validate({ ...nothing, ...typed })).toBe(message && translate(`EMSG_VALIDATION_${message}`))
+  expect(strategy.validate({ ...nothing, ...typed })).toBe(message)
 })

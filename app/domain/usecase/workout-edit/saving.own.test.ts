@@ -1,5 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { isoDay, localDate, parseDate } from '@/base/dates'
+import { pageLocation } from '@/base/location'
 import type { Registry } from '@/base/registry'
 import { SettingErrorType } from '@/domain/entity/error/SettingSharedServiceError'
 import type { AnyWorkoutData } from '@/domain/entity/workout/AnyWorkoutData'
@@ -144,4 +145,15 @@ test('what isn’t on the web, or no longer on the phone, opens no other workout
   for (const id of [workoutId, 999]) {
     await expect(open(UPDATE_WORKOUT, id)).rejects.toMatchObject({ type: SettingErrorType.WEB_OTHER })
   }
+})
+
+test('the list comes back to a workout that was added from it', async () => {
+  for (const day of ['08', '10', '11']) await store(`2024-03-${day}T07:00`)
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  const list = get('workoutListStateService')
+  list.transite(RUN)
+  asMain(() => get('workoutListLocationUseCaseService').locate('/workout-edit'))
+  Object.assign(edit().workoutEditViewModel!, startAt('2024-03-09T07:00'))
+  await complete()
+  expect(list.getWorkoutListPositionIndex()).toBe(3)
 })

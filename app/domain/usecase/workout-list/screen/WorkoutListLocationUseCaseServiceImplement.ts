@@ -5,6 +5,7 @@ import {
   type WorkoutEditUseCaseServiceImplement,
 } from '@/domain/usecase/workout-edit/WorkoutEditUseCaseServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
+import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 
 declare module '@/base/registry' {
   interface Services {
@@ -18,6 +19,7 @@ export class WorkoutListLocationUseCaseServiceImplement {
     'viewHistoryUseCaseService',
     'workoutListStateService',
     'workoutEditUseCaseService',
+    'workoutListUseCaseService',
   ] as const
   private readonly ways: Readonly<Record<string, () => void>> = {
     dashboard: () => this.history.replaceRootRoute('/dashboard', 'popAnimation'),
@@ -34,17 +36,21 @@ export class WorkoutListLocationUseCaseServiceImplement {
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'pop' | 'replaceRootRoute'>,
     private readonly state: Pick<WorkoutListStateServiceImplement, 'getEvent'>,
     private readonly edit: Pick<WorkoutEditUseCaseServiceImplement, 'setTransition'>,
+    private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
   ) {}
 
   locate(view: string): void {
     if (Object.hasOwn(this.ways, view)) this.ways[view]()
   }
 
-  /** Of the sport that the list shows, unless that is none in particular. */
+  /** Of the sport that the list shows, unless that is none in particular. The list comes back to the new workout. */
   private addWorkout(): void {
     const event = this.state.getEvent()
     const isOneSport = event !== WorkoutEvent.UN_DEFINE && event !== WorkoutEvent.MULTI_SPORTS
-    this.edit.setTransition(WorkoutEditMode.ADD_WORKOUT, { workoutEvent: isOneSport ? event : WorkoutEvent.RUN })
+    this.edit.setTransition(WorkoutEditMode.ADD_WORKOUT, {
+      workoutEvent: isOneSport ? event : WorkoutEvent.RUN,
+      whenAdded: ({ workoutId, event }) => this.workouts.setWorkoutListPositionIndexWithWorkoutId(workoutId!, event!),
+    })
     this.history.push('/workout-edit', 'pushFromBottomAnimation')
   }
 }
