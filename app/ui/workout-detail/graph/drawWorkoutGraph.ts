@@ -78,7 +78,8 @@ export function drawWorkoutGraph(host: HTMLElement, shown: ShownWorkout, hand: H
 
   // What fills the ground lies below the lines.
   const isGround = ({ kind }: (typeof layers)[number]): boolean => kind === 'altitude' || isBar(kind, event)
-  const wipe = addWipe(graph, ANIMATION_TIME)
+  // Values beyond the end of their axis would lie over what stands below it.
+  const wipe = addWipe({ ...graph, height: graph.base + 1 }, ANIMATION_TIME)
   const marks = [...layers.filter(isGround), ...layers.filter((layer) => !isGround(layer))].flatMap(({ kind, y }) =>
     drawSeries({ ...graph, y }, shown, kind, wipe, Boolean(area)),
   )
