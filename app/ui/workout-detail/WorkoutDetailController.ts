@@ -164,20 +164,22 @@ export class WorkoutDetailController {
   }
 
   private async read(): Promise<void> {
-    const { details, isMultiSportsAll } = this
+    const { details, isMultiSportsAll, multiSportsWorkoutId } = this
     const category = isMultiSportsAll ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER
-    const [workout, detail, product] = await Promise.all([
+    const [workout, detail, product, session] = await Promise.all([
       details.getWorkoutInformationData(category),
       // Under the number of a session there is the detail of some other workout.
       isMultiSportsAll ? null : details.getWorkoutDetailInfo(),
       details.getWorkoutProductInfo(category),
+      multiSportsWorkoutId ? details.getMultiSportsInformationData(multiSportsWorkoutId) : null,
     ])
     Object.assign(this, { workout, detail, product })
     if (!workout) return
     after(COMING, () => (this.hasCome = true))
-    this.heading = this.headingOf(workout)
+    // A leg goes by the name of its session.
+    this.heading = this.data.getMapData(session ? { ...workout, name: session.name } : workout)
     if (isMultiSportsAll) void this.readLegs(workout.workoutId!)
-    if (this.isChildWorkout) await this.findLegsBeside(workout)
+    if (multiSportsWorkoutId) await this.findLegsBeside(multiSportsWorkoutId, workout)
     else await this.findWorkoutsBeside(workout)
   }
 
@@ -185,22 +187,13 @@ export class WorkoutDetailController {
     this.legs = this.data.getMultiSportsSummaryData((await this.details.getMultiSportsChildren(session)) ?? [])
   }
 
-  private async findLegsBeside({ workoutId }: WorkoutInformationData): Promise<void> {
-    const session = this.multiSportsWorkoutId
-    const legs = (session && (await this.details.getMultiSportsChildren(session))) || []
+  private async findLegsBeside(session: number, { workoutId }: WorkoutInformationData): Promise<void> {
+    const found = (await this.details.getMultiSportsChildren(session)) ?? []
+    const legs = found.map((leg) => ({ workoutId: leg.workoutId!, eventId: leg.event! }))
     const place = legs.findIndex((leg) => leg.workoutId === workoutId)
     if (place < 0) return
-    const [prev, next] = [legs[place - 1], legs[place + 1]]
-    this.prev = prev && { workoutId: prev.workoutId!, eventId: prev.event! }
-    this.next = next && { workoutId: next.workoutId!, eventId: next.event! }
-  }
-
-  /** A leg goes by the name of its session. */
-  private headingOf(workout: WorkoutInformationData): Heading {
-    const heading = this.data.getMapData(workout)
-    if (this.isChildWorkout) return { ...heading, title: this.shared.getMultiSportsAllWorkoutTitle() }
-    this.shared.setMultiSportsAllWorkoutTitle(this.isMultiSportsAll ? heading.title : null)
-    return heading
+    this.prev = legs[place - 1]
+    this.next = legs[place + 1]
   }
 
   private async findWorkoutsBeside({ workoutId, event }: WorkoutInformationData): Promise<void> {

@@ -24,7 +24,6 @@ export class WorkoutDetailSharedServiceImplement {
   private workoutEvent: WorkoutEvent | null = null
   private multiSportsAllWorkoutId: number | null = null
   private multiSportsAllWorkoutTransition: WorkoutTransitionPattern | null = null
-  private multiSportsAllTitle: string | null = null
 
   /**
    * A session's id says that the workout is one of its legs. Where the session itself was opened from is kept while
@@ -65,13 +64,5 @@ export class WorkoutDetailSharedServiceImplement {
 
   getWorkoutEvent(): WorkoutEvent | null {
     return this.workoutEvent
-  }
-
-  setMultiSportsAllWorkoutTitle(title: string | null): void {
-    this.multiSportsAllTitle = title
-  }
-
-  getMultiSportsAllWorkoutTitle(): string | null {
-    return this.multiSportsAllTitle
   }
 }
