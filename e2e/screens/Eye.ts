@@ -35,6 +35,10 @@ export class Eye {
     private readonly folder: string,
   ) {
     page.on('pageerror', ({ message }) => this.troubles.add(`Error: ${message}`))
+    // Where somebody taps, Vue keeps an error of the built app to the console.
+    page.on('console', (line) => {
+      if (line.type() === 'error' && /^\w*Error:/.test(line.text())) this.troubles.add(line.text().split('\n')[0])
+    })
     page.on('response', (response) => {
       const isPart = ['document', 'image', 'font', 'stylesheet', 'script'].includes(response.request().resourceType())
       if (isPart && response.status() >= 400) this.troubles.add(`Not found: ${response.url()}`)
