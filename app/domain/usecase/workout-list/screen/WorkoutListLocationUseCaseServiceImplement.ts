@@ -13,6 +13,9 @@ declare module '@/base/registry' {
   }
 }
 
+/** In pixels: its month is seen too, or the workout after it. */
+const ROOM_ABOVE = 60
+
 /** Where the list leads, by the names of its ways. */
 export class WorkoutListLocationUseCaseServiceImplement {
   static readonly inject = [
@@ -34,7 +37,7 @@ export class WorkoutListLocationUseCaseServiceImplement {
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'pop' | 'replaceRootRoute'>,
-    private readonly state: Pick<WorkoutListStateServiceImplement, 'getEvent'>,
+    private readonly state: Pick<WorkoutListStateServiceImplement, 'getEvent' | 'rowTop'>,
     private readonly edit: Pick<WorkoutEditUseCaseServiceImplement, 'setTransition'>,
     private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
   ) {}
@@ -49,7 +52,10 @@ export class WorkoutListLocationUseCaseServiceImplement {
     const isOneSport = event !== WorkoutEvent.UN_DEFINE && event !== WorkoutEvent.MULTI_SPORTS
     this.edit.setTransition(WorkoutEditMode.ADD_WORKOUT, {
       workoutEvent: isOneSport ? event : WorkoutEvent.RUN,
-      whenAdded: ({ workoutId, event }) => this.workouts.setWorkoutListPositionIndexWithWorkoutId(workoutId!, event!),
+      whenAdded: ({ workoutId, event }) => {
+        this.state.rowTop = ROOM_ABOVE
+        return this.workouts.setWorkoutListPositionIndexWithWorkoutId(workoutId!, event!)
+      },
     })
     this.history.push('/workout-edit', 'pushFromBottomAnimation')
   }
