@@ -11,6 +11,10 @@ declare module 'vue' {
     $t: typeof translate
     $filters: Filters
   }
+  interface ComponentCustomOptions {
+    /** It shows what it is given and nothing else, so it is drawn again when it is given something else. */
+    isPlain?: boolean
+  }
 }
 
 /** Vue draws, but watches nothing: every component that may show state of the app is drawn again when asked for. */
@@ -23,8 +27,9 @@ export function drawPage(registry: Registry, place: string, frame = PageFrame): 
   page.provide(registryKey, registry)
   page.mixin({
     mounted(this: ComponentPublicInstance) {
-      // Vant's own components hold no state of ours, but what stands in their slots does.
-      if (!this.$options.name?.startsWith('van-') || Object.keys(this.$slots).length) shown.add(this)
+      // Vant's own components and icons hold no state of ours, but what stands in their slots does.
+      const isOurs = !this.$options.isPlain && !/^(van|tabler|own)-/.test(this.$options.name ?? '')
+      if (isOurs || Object.keys(this.$slots).length) shown.add(this)
     },
     beforeUnmount(this: ComponentPublicInstance) {
       shown.delete(this)

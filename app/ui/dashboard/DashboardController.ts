@@ -1,6 +1,7 @@
 import { pageLocation } from '@/base/location'
 import { rootScope } from '@/base/Scope'
 import { onShellEvent } from '@/base/shell'
+import { nextTick } from '@/base/timers'
 import { translate } from '@/base/translation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
@@ -93,7 +94,12 @@ export class DashboardController {
 
   /** Whoever comes back finds the cards where they were. */
   mounted(): void {
-    if (this.isBack) this.scroller().scrollTop = this.view.place
+    if (!this.isBack) return
+    const { place } = this.view
+    const restore = () => void (this.scroller().scrollTop = place)
+    restore()
+    // The foot takes its room a moment later, and the very end lies behind it.
+    nextTick(restore)
   }
 
   ended(): void {
