@@ -177,7 +177,7 @@ export class WorkoutDetailController {
     if (!workout) return
     after(COMING, () => (this.hasCome = true))
     // A leg goes by the name of its session.
-    this.heading = this.data.getMapData(session ? { ...workout, name: session.name } : workout)
+    this.heading = { ...this.data.getMapData(workout), ...(session && { title: session.name ?? null }) }
     if (isMultiSportsAll) void this.readLegs(workout.workoutId!)
     if (multiSportsWorkoutId) await this.findLegsBeside(multiSportsWorkoutId, workout)
     else await this.findWorkoutsBeside(workout)

@@ -11,7 +11,7 @@ const { EN, JA } = LanguageCode
 const { TWELVE_TENSE, FULL_TENSE } = TimeStyle
 const { RUN, POOL_SWIM, OPEN_WATER_SWIM, MULTI_POOL_SWIM, MULTI_BIKE, MULTI_WALK } = WorkoutEvent
 
-function dataFor(language = EN, timeStyle = FULL_TENSE) {
+function dataFor(language: LanguageCode = EN, timeStyle: TimeStyle = FULL_TENSE) {
   const settings = {
     getLanguage: () => language,
     getTimeStyle: () => timeStyle,
