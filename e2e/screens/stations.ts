@@ -78,7 +78,19 @@ const openFullDay: Act = ({ page }) =>
     get('viewHistoryUseCaseService').replaceRootRoute('/activity-detail?selectedDate=' + day)`,
   )
 
-/** The latest one. */
+/** The latest one of a sport. */
+const showLatest =
+  (event: number): Act =>
+  ({ page }) =>
+    withServices(
+      page,
+      `const user = get('ApplicationSettingCallService').getUserId()
+      const search = { event: ${event}, limit: 1, offset: 0 }
+      const [{ workoutId }] = await ask('datastoreComponentService', 'getAllWorkoutInfoList', user, search)
+      get('WorkoutDetailSharedService').setTransition(2, workoutId)
+      get('viewHistoryUseCaseService').replaceRootRoute('/workout-detail?event=${event}&isMultiSportsAll=${event === 40}')`,
+    )
+/** The latest one of all. */
 const openWorkout: readonly Step[] = [
   '/workout-list',
   ({ app }) => app.locator('.workout-row').first().click(),
@@ -161,6 +173,20 @@ const openDayWithRoute: Act = async ({ app }) => {
   await app.locator('.view-scroll').evaluate((page) => page.scrollTo(0, page.scrollHeight))
 }
 
+const showAllCards: Act = ({ page }) =>
+  withServices(
+    page,
+    `const user = get('ApplicationSettingCallService').getUserId()
+    const cards = Array.from({ length: 18 }, (_, cardId) => ({ cardId, status: 1, order: cardId }))
+    await ask('datastoreComponentService', 'setCardDisplayConfigList', user, cards)`,
+  )
+const showMedals: Act = ({ page }) =>
+  withServices(
+    page,
+    `const medals = await get('personalRecordsDAOService').getPersonalRecords(3)
+    get('modalDialogService').modalWindowOpen('get-achievement-contents', null, medals)`,
+  )
+
 const begin = [newPhone, 'STR_INITIAL_SETTINGS-121'] as const
 const signUp = [...begin, 'BTN_AGREE'] as const
 
@@ -201,8 +227,9 @@ export const holders: Readonly<Record<string, Holder>> = {
       'large map': [({ page }) => openLargeMap(page), until('.map-pin')],
       'large map, nothing to show': ['/zoom-map'],
       'watch, none': ['/watch'],
-      dashboard: ['/dashboard'],
+      dashboard: ['/dashboard', until('.edit-cards')],
       'dashboard, no network': [withoutInternet, '/dashboard', until('.last-update')],
+      'dashboard, cards': ['/dashboard-edit', until('.dragged-list')],
       menu: ['/dashboard', 'STR_MENU-000'],
       'calendar, nothing yet': ['/workout-calendar', until('.calendar-activity')],
       'activity, nothing yet': ['/activity-detail'],
@@ -242,6 +269,8 @@ export const holders: Readonly<Record<string, Holder>> = {
   'runner after a year': {
     before: enterWithYear,
     stations: {
+      dashboard: [showAllCards, '/dashboard', until('.card:nth-of-type(18)')],
+      'dashboard, new medals': ['/dashboard', showMedals, until('.new-medals')],
       calendar: ['/workout-calendar', until('.cell-content i')],
       'calendar, one sport': ['/workout-calendar', until('.cell-content i'), showRuns],
       'calendar, another month': ['/workout-calendar', until('.cell-content i'), choose(/20\d\d/)],
@@ -259,6 +288,9 @@ export const holders: Readonly<Record<string, Holder>> = {
         'workoutList.menu.add',
         until('.workout-edit'),
       ],
+      workout: [showLatest(0), until('.read-out')],
+      'workout, in a pool': [showLatest(10), until('.wide-graph')],
+      'workout, a session': [showLatest(40), until('.session-legs')],
       'workout, edited': [...openWorkout, 'workoutDetail.edit', 'STR_WORKOUT_DETAIL-037', until('.workout-edit')],
       'workout, memo': [...openWorkout, 'workoutDetail.editMemo', until('.memo')],
       meals: [openFullDay, enterFrom('.tone-calories')],

@@ -180,6 +180,7 @@ function openWideField(host: HTMLElement, frame: Graph, { event, axis, points }:
 
   const area = host.appendChild(document.createElement('div'))
   area.className = 'wide-graph'
+  area.tabIndex = 0
   area.style.left = `${frame.left}px`
   area.style.width = `${inSight}px`
   const image = addImage(area, { width, height: frame.height })
