@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { changeLanguage } from '@/base/translation'
 import { LanguageCode, UnitSystem } from '@/domain/entity/constant/settings'
 import { SwimKind, SwimStyle, SwimStyleDecision, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
+import { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { Filters } from '@/filter/Filters'
 import { getIntervalData, getLapData, getLapGraphData } from './lapRows'
@@ -45,13 +45,8 @@ test.each([
 })
 
 test('an interval adds up its lengths, wherever they stand, and its rests apart', () => {
-  const lap = (intervalNumber: number, time: number, more: WorkoutLapData = {}): WorkoutLapData => ({
-    intervalNumber,
-    time,
-    timeCentisecond: 60,
-    distance: 25,
-    ...more,
-  })
+  const lap = (intervalNumber: number, time: number, more?: WorkoutLapData) =>
+    Object.assign(new WorkoutLapData(), { intervalNumber, time, timeCentisecond: 60, distance: 25 }, more)
   const laps = [
     lap(2, 30, { pace: 120, strokeCount: 12, aveHR: 120 }),
     lap(1, 40, { swimDistance: 50, aveHR: 255 }),
