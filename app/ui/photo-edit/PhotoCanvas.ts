@@ -8,8 +8,7 @@ import { PhotoPlacement, type Point } from './PhotoPlacement'
 
 /** The picture while it is made: the photo, which fingers move, and the frame over it. */
 export class PhotoCanvas {
-  private photo?: HTMLImageElement
-  private placement?: PhotoPlacement
+  private photo?: { readonly picture: HTMLImageElement; readonly placement: PhotoPlacement }
   private frame?: Frame
   private fingers: Fingers = []
   private readonly stops: readonly (() => void)[]
@@ -38,15 +37,15 @@ export class PhotoCanvas {
 
   /** In place of the former one, which stays where the new one can't be read. */
   async showPhoto(address: string): Promise<void> {
-    const photo = await loadPicture(address).catch((reason) => {
+    const picture = await loadPicture(address).catch((reason) => {
       console.log('This is no photo', reason)
       throw new MediaComponentServiceError(MediaError.PHOTO_READ_ILLEGAL_FILE)
     })
-    this.photo = photo
-    this.placement = new PhotoPlacement(photo.naturalWidth, photo.naturalHeight)
-    photo.style.width = `${(photo.naturalWidth / SIDE) * 100}%`
+    const { naturalWidth, naturalHeight } = picture
+    this.photo = { picture, placement: new PhotoPlacement(naturalWidth, naturalHeight) }
+    picture.style.width = `${(naturalWidth / SIDE) * 100}%`
     this.place()
-    this.photoLayer.replaceChildren(photo)
+    this.photoLayer.replaceChildren(picture)
   }
 
   /** Of several that somebody tries quickly the last one stays. */
@@ -63,10 +62,10 @@ export class PhotoCanvas {
     context.fillStyle = this.frame?.bgColor ?? 'white'
     context.fillRect(0, 0, SIDE, SIDE)
     try {
-      if (this.photo && this.placement) {
-        const { x, y, width, height, scale } = this.placement
+      if (this.photo) {
+        const { x, y, width, height, scale } = this.photo.placement
         context.imageSmoothingQuality = 'high'
-        context.drawImage(this.photo, x, y, width * scale, height * scale)
+        context.drawImage(this.photo.picture, x, y, width * scale, height * scale)
       }
       context.drawImage(this.frameLayer, 0, 0)
       return canvas.toDataURL('image/jpeg')
@@ -78,11 +77,11 @@ export class PhotoCanvas {
 
   private hold(fingers: Fingers): void {
     this.fingers = fingers
-    if (fingers.length) this.placement?.hold(this.pointsOf(fingers))
+    if (fingers.length) this.photo?.placement.hold(this.pointsOf(fingers))
   }
 
   private move(points: readonly Point[]): void {
-    this.placement?.move(points)
+    this.photo?.placement.move(points)
     this.place()
   }
 
@@ -90,7 +89,7 @@ export class PhotoCanvas {
     event.preventDefault()
     const [{ x, y }] = this.pointsOf([event])
     const apart = (spread: number) => [x - spread, x + spread].map((place) => ({ x: place, y }))
-    this.placement?.hold(apart(100))
+    this.photo?.placement.hold(apart(100))
     this.move(apart(100 * 0.998 ** event.deltaY))
   }
 
@@ -104,8 +103,8 @@ export class PhotoCanvas {
 
   /** The browser moves a picture many times quicker than a canvas is drawn. Both measures count in the photo's own size. */
   private place(): void {
-    if (!this.photo || !this.placement) return
-    const { x, y, width, height, scale } = this.placement
-    this.photo.style.transform = `translate(${(x / width) * 100}%, ${(y / height) * 100}%) scale(${scale})`
+    if (!this.photo) return
+    const { x, y, width, height, scale } = this.photo.placement
+    this.photo.picture.style.transform = `translate(${(x / width) * 100}%, ${(y / height) * 100}%) scale(${scale})`
   }
 }
