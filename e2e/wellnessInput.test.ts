@@ -31,7 +31,7 @@ test('weight, a meal and a nap are entered in a few taps', async () => {
   await goTo(page, '/sleep-input')
   await tap('Add')
   for (const time of ['Fell asleep', 'Woke up']) {
-    await tap(time)
+    await app.getByRole('button', { name: time }).click()
     await tap('OK')
   }
   await tap('Done')
