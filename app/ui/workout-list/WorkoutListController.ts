@@ -76,6 +76,11 @@ export class WorkoutListController extends SearchedListScreen {
     return Boolean(this.checkboxState)
   }
 
+  /** Then a cancel stays here, and leads nowhere back. */
+  get isDeleteBegunHere(): boolean {
+    return this.isDelete && !this.isInitialDeleteMode
+  }
+
   readonly back = () => void nextTick(() => this.location.locate('dashboard'))
 
   readonly menu = () => {
