@@ -5,7 +5,8 @@ import { nextTick } from '@/base/timers'
 import { translate } from '@/base/translation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
-import { dialogOf, dialogOfReading } from '@/domain/entity/error/dialogOf'
+import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { dialogOf, dialogOfReading, dialogOfWriting } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DashboardActivityAchievementUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardActivityAchievementUseCaseServiceImplement'
 import type { DashboardBluetoothUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardBluetoothUseCaseServiceImplement'
@@ -155,7 +156,7 @@ export class DashboardController {
     void this.bluetooth.bluetoothSettingCheck()
   }
 
-  /** Whoever is new on this phone waits until everything has come. It ends what the web is to be asked for, so that goes first. */
+  /** A new user waits until everything has come. After that the web needn't be asked for news, so they are asked for before. */
   private async loadView(): Promise<void> {
     const mayAskWeb = await this.webData.getCanIos13WebSync()
     const isNew = mayAskWeb && this.webData.requiresInitialSync()
@@ -173,10 +174,12 @@ export class DashboardController {
   private async loadDataForeground(): Promise<void> {
     this.isLoading = true
     this.cards = await this.display.getDefaultCardData()
-    const failure = await this.sync.startWebSync()
+    const failure = await this.sync.startWebSync().finally(() => (this.isLoading = false))
     await this.displayCards()
-    this.isLoading = false
-    await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, { otherwise: dialogOf })
+    const isWriting = failure instanceof DashboardDAOException && failure.at === DAOErrorAt.DB_ACCESS_WRITE
+    await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, {
+      otherwise: isWriting ? dialogOfWriting : dialogOf,
+    })
   }
 
   /** Null means that the watch is busy with something else now. */
