@@ -6,7 +6,6 @@ import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutGraphLapIndexData } from '@/domain/entity/workout/WorkoutGraphLapIndexData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import {
   firstAxis,
   heartRateStatusOf,
@@ -19,6 +18,7 @@ import type {
 } from '@/domain/usecase/workout-detail/graph/WorkoutDetailGraphUseCaseServiceImplement'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
 import workoutDetail from '@/domain/usecase/workout-detail/module'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import { HEART_RATE_STATUS_ALL } from '@/domain/usecase/workout-detail/workoutDetailDefine'
 import type { WorkoutDetailUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailUseCaseServiceImplement'
@@ -159,6 +159,11 @@ export class WorkoutGraphController {
     return { stored, shown: this.data.getConvertGraphData(stored, this.event) }
   }
 
+  /** Laps have no altitude of their own. */
+  private get series(): readonly YKind[] {
+    return this.choice.series.filter((kind) => this.axis !== 'lap' || kind !== 'altitude')
+  }
+
   /** A pool has its lengths among the samples. */
   private get drawn(): Drawable {
     return this.axis === 'lap' && this.event !== WorkoutEvent.POOL_SWIM ? this.laps : this.samples
@@ -167,7 +172,7 @@ export class WorkoutGraphController {
   private drawAnew(): void {
     const { axis, event } = this
     if (!axis) return void (this.draw = null)
-    const series = this.choice.series
+    const { series } = this
     const points = this.drawn.shown
     this.draw = (host) => {
       this.stopWaiting?.()
@@ -200,7 +205,7 @@ export class WorkoutGraphController {
   private read(index: number): ReadOut {
     const { event, axis, filters, unitOf } = this
     const point = { ...this.drawn.stored[index], ...this.styleOf(index) }
-    const read = { event, axis: axis!, series: this.choice.series, point }
+    const read = { event, axis: axis!, series: this.series, point }
     return {
       index,
       openedAt: performance.now(),

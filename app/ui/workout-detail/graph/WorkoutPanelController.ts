@@ -1,9 +1,9 @@
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import { panelsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { RecordedKinds } from '@/domain/usecase/workout-detail/graph/recordedKinds'
 import workoutDetail from '@/domain/usecase/workout-detail/module'
+import { partsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 
 export interface PanelBindings {
@@ -51,8 +51,7 @@ export class WorkoutPanelController {
     const { workout, series, recorded, axis } = this.given
     const event = workout.event ?? WorkoutEvent.UN_DEFINE
     const units: { readonly [Kind in YKind]?: string } = this.data.getUnitData(event)
-    const kinds = panelsOf(event)
-    return kinds.map((kind) => ({
+    return (partsOf(event)?.panels ?? []).map((kind) => ({
       kind,
       title: kind === 'hr' && event === WorkoutEvent.POOL_SWIM ? 'STR_WORKOUT_DETAIL-480' : titles[kind],
       values: this.valuesOf(kind, event),

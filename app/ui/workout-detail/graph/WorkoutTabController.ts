@@ -1,9 +1,9 @@
 import { PoolSizeUnit, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import { tabsOf, type TabKind, type XKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { RecordedKinds } from '@/domain/usecase/workout-detail/graph/recordedKinds'
 import workoutDetail from '@/domain/usecase/workout-detail/module'
+import { partsOf, type TabKind, type XKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { Filters } from '@/filter/Filters'
 
@@ -56,7 +56,7 @@ export class WorkoutTabController {
       distance: this.data.getUnitData(event).distance,
       poolSize: `STR_WORKOUT_DETAIL-${poolSizeUnit === PoolSizeUnit.POUND ? '438' : '437'}`,
     }
-    return tabsOf(event)
+    return (partsOf(event)?.tabs ?? [])
       .filter((kind) => !otherTime[kind] || kind === this.shownTime)
       .map((kind) => ({
         kind,

@@ -1,6 +1,6 @@
 import { SwimKind, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { separate } from '@/filter/measure'
 import { GraphLabelFormatUtil } from '@/ui/shared/graph/GraphLabelFormatUtil'
 import type { Points } from './axisRanges'

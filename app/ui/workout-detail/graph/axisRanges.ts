@@ -1,7 +1,7 @@
 import { deviation, extent, max, mean, min } from 'd3-array'
 import { SwimKind, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { Range } from '@/ui/shared/graph/plot'
 
 export type Points = readonly GraphPoint[]

@@ -1,5 +1,5 @@
 import { range as countUp, ticks } from 'd3-array'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { Range } from '@/ui/shared/graph/plot'
 import { TimeTickValuesUtil } from '@/ui/shared/graph/TimeTickValuesUtil'
 
@@ -15,8 +15,8 @@ export const ticksBeside = (kind: YKind, range: Range): number[] =>
   isTime.has(kind) ? multiplesOf(spanOf(range, 6), range) : ticks(...range, 6)
 
 /** As on a ruler, with shorter ticks between those that have a label. */
-export function ticksBelow(kind: XKind, range: Range): { ticks: number[]; labelled: ReadonlySet<number> } {
-  if (!isTime.has(kind)) return { ticks: ticks(...range, 20), labelled: new Set(ticks(...range, 4)) }
-  const span = spanOf(range, 4)
+export function ticksBelow(kind: XKind, range: Range, count = 4): { ticks: number[]; labelled: ReadonlySet<number> } {
+  if (!isTime.has(kind)) return { ticks: ticks(...range, count * 5), labelled: new Set(ticks(...range, count)) }
+  const span = spanOf(range, count)
   return { ticks: multiplesOf(span / 5, range), labelled: new Set(multiplesOf(span, range)) }
 }

@@ -1,7 +1,7 @@
 import { followFingers, type Follower } from '@/base/events'
 import { SwimKind, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import {
   add,
   addImage,
@@ -15,7 +15,7 @@ import {
   startGraph,
   type Graph,
 } from '@/ui/shared/graph/draw'
-import { linear } from '@/ui/shared/graph/plot'
+import { linear, type Curve } from '@/ui/shared/graph/plot'
 import { addCursor, readingOf, type Mark } from '@/ui/shared/graph/readByFinger'
 import { labelOfX, labelOfY, NO_SCROLL_LIMIT } from './axisLabels'
 import { countOf, isSkipped, rangeOfX, rangeOfY, stepOf, type Points } from './axisRanges'
@@ -60,21 +60,15 @@ const isRest = ({ swimKind }: GraphPoint): boolean => swimKind === SwimKind.REST
 const isBar = (kind: YKind, event: WorkoutEvent): boolean => event === POOL_SWIM && (kind === 'pace' || kind === 'time')
 
 export function drawWorkoutGraph(host: HTMLElement, shown: ShownWorkout, hand: Hand): DrawnWorkout {
-  const { event, axis, points } = shown
+  const { event, axis, series, points } = shown
   const margin = { left: 40, right: 40, top: readOutHeight(event) + 24, bottom: 26 }
   const frame = startGraph(host, { margin, x: [0, 1], y: [0, 1] })
-  // Laps have no altitude of their own.
-  const series = shown.series.filter((kind) => axis !== 'lap' || kind !== 'altitude')
-  const layers = series.map((kind, place) => ({ kind, y: drawValues(frame, shown, kind, place ? 'right' : 'left') }))
+  const layers = series.map((kind, place) => ({ kind, y: drawSideAxis(frame, shown, kind, place ? 'right' : 'left') }))
 
   const area = isTooLong(shown) ? openWideField(host, frame, shown) : undefined
-  const graph = drawLowerAxis(area ?? frame, shown, Boolean(area))
-  add(
-    frame.image,
-    'text',
-    { class: 'lower-unit', x: frame.right + margin.right / 2, y: frame.base + 18 },
-    shown.unitOf(axis),
-  )
+  const graph = drawLowerAxis(area ?? frame, shown, frame.width)
+  const besideAxis = { class: 'lower-unit', x: frame.right + margin.right / 2, y: frame.base + 18 }
+  add(frame.image, 'text', besideAxis, shown.unitOf(axis))
 
   // What fills the ground lies below the lines.
   const isGround = ({ kind }: (typeof layers)[number]): boolean => kind === 'altitude' || isBar(kind, event)
@@ -124,7 +118,7 @@ const both = (one: Follower, other: Follower): Follower => ({
 })
 
 /** The axis of a series; returns its scale. The quickest pace is on top. */
-function drawValues(
+function drawSideAxis(
   frame: Graph,
   { event, points, language, unitOf }: ShownWorkout,
   kind: YKind,
@@ -149,12 +143,14 @@ function drawValues(
   return y
 }
 
-function drawLowerAxis(field: Graph, { event, axis, points, language }: ShownWorkout, isScrolling: boolean): Graph {
+function drawLowerAxis(field: Graph, { event, axis, points, language }: ShownWorkout, screen: number): Graph {
   const { range, isEmpty } = rangeOfX(points, axis, event)
   const graph = { ...field, x: linear(range, [field.left, field.right]) }
-  const write = labelOfX({ event, kind: axis, points, isScrolling }, language)
+  const write = labelOfX({ event, kind: axis, points, isScrolling: field.width > screen }, language)
   const laps = points.map(({ lap }) => lap!)
-  const { ticks, labelled } = axis === 'lap' ? { ticks: laps, labelled: new Set(laps) } : ticksBelow(axis, range)
+  // A wide field has as many labels in sight as any other.
+  const count = (4 * field.width) / screen
+  const { ticks, labelled } = axis === 'lap' ? { ticks: laps, labelled: new Set(laps) } : ticksBelow(axis, range, count)
   const text = (value: number): string => (isEmpty || !labelled.has(value) ? '' : write(value))
   drawAxisBelow(graph, { ticks, text, class: axis === 'lap' ? 'laps' : '' })
   return graph
@@ -174,9 +170,8 @@ function openWideField(host: HTMLElement, frame: Graph, { event, axis, points }:
   const limit = event === POOL_SWIM ? NO_SCROLL_LIMIT.poolSwim : NO_SCROLL_LIMIT.general
   const inSight = frame.right - frame.left
   const first = points.slice(0, limit)
-  const { range } = rangeOfX(first, axis, RUN)
-  const step = (stepOf(first, axis, event) / (range[1] - range[0])) * inSight
-  const width = inSight + step * (points.length - limit)
+  const x = linear(rangeOfX(first, axis, RUN).range, [0, inSight])
+  const width = inSight + (x(stepOf(first, axis, event)) - x(0)) * (points.length - limit)
 
   const area = host.appendChild(document.createElement('div'))
   area.className = 'wide-graph'
@@ -188,54 +183,56 @@ function openWideField(host: HTMLElement, frame: Graph, { event, axis, points }:
 }
 
 /** Returns the marks that the cursor puts on it. */
-function drawSeries(
-  graph: Graph,
-  { event, axis, points }: ShownWorkout,
-  kind: YKind,
-  wipe: string,
-  isWide: boolean,
-): Mark[] {
+function drawSeries(graph: Graph, shown: ShownWorkout, kind: YKind, wipe: string, isWide: boolean): Mark[] {
+  const { event, axis, points } = shown
   const isPool = event === POOL_SWIM
-  const place = (point: GraphPoint) => point[axis]
   // Along the distance a rest takes no room. Among laps it has one, but only times and the heart go on.
   const samples = isPool && axis === 'distance' ? points.filter((point) => !isRest(point)) : points
   const isBroken = isPool && kind !== 'time' && kind !== 'hr'
   const hasDots = (isPool || axis === 'lap') && (isWide || points.length <= DRAW_POINT_LIMIT)
 
+  // A length has an average heart rate and a highest one.
   const parts = isPool && kind === 'hr' ? (['hr', 'maxHr'] as const) : [kind]
   return parts.map((part) => {
-    const height = (point: GraphPoint) => (isBroken && isRest(point) ? null : point[part])
-    const curve = { samples, x: place, y: height }
+    const y = (point: GraphPoint) => (isBroken && isRest(point) ? null : point[part])
+    const curve = { samples, x: (point: GraphPoint) => point[axis], y }
     const layer = { ...graph, image: add(graph.image, 'g', { class: toneOf(part) }) }
-    if (kind === 'altitude') {
-      const ground = add(layer.image, 'g', { class: 'stack-graph' })
-      ground.style.cssText = `transform-origin: 0 ${graph.base}px; --time: ${ANIMATION_TIME}ms`
-      drawArea({ ...layer, image: ground }, curve, { fill: 'var(--fill)', opacity: 0.45 })
-    } else if (isBar(kind, event)) {
-      const drawn = samples.filter((point) => typeof place(point) === 'number')
-      // A pace that is slower than all that the axis holds has no bar.
-      const values = drawn.map((point) => (graph.y(height(point) ?? NaN) < graph.base ? height(point) : null))
-      const step = countOf(points, axis, event) > 1 ? stepOf(points, axis, event) : (place(drawn[0]) ?? 0)
-      drawBars(layer, [{ values, fill: 'var(--fill)' }], {
-        width: (graph.x(step) - graph.x(0)) * (axis === 'lap' ? 0.4 : 0.95),
-        time: ANIMATION_TIME,
-        apart: 0,
-        place: (index) => place(drawn[index])!,
-        ground: graph.base,
-      })
-    } else {
+    if (kind === 'altitude') drawGround(layer, curve)
+    else if (isBar(kind, event)) drawLengths(layer, curve, shown)
+    else {
       drawLine(layer, curve, { 'clip-path': wipe })
       if (hasDots) drawDots(layer, curve, 2, { fill: 'var(--fill)', 'clip-path': wipe })
     }
+    const placeOf = (point: GraphPoint): number => graph.y(y(point) ?? NaN)
+    const isInField = (at: number): boolean => at >= graph.top && at <= graph.base
     return {
       fill: 'var(--fill)',
       class: toneOf(part),
-      y(index) {
-        const value = height(points[index])
-        if (typeof value !== 'number') return null
-        const at = graph.y(value)
-        return at < graph.top || at > graph.base ? null : at
-      },
+      y: (index) => (isInField(placeOf(points[index])) ? placeOf(points[index]) : null),
     }
+  })
+}
+
+function drawGround(graph: Graph, curve: Curve<GraphPoint>): void {
+  const image = add(graph.image, 'g', { class: 'stack-graph' })
+  image.style.cssText = `transform-origin: 0 ${graph.base}px; --time: ${ANIMATION_TIME}ms`
+  drawArea({ ...graph, image }, curve, { fill: 'var(--fill)', opacity: 0.45 })
+}
+
+function drawLengths(graph: Graph, { samples, x, y }: Curve<GraphPoint>, { event, axis, points }: ShownWorkout): void {
+  const placed = samples.flatMap((point, index) => {
+    const place = x(point, index)
+    const value = y(point, index)
+    // What is slower than all that the axis holds has no bar.
+    return typeof place === 'number' && graph.y(value ?? NaN) < graph.base ? [{ place, value }] : []
+  })
+  if (!placed.length) return
+  const step = countOf(points, axis, event) > 1 ? stepOf(points, axis, event) : placed[0].place
+  drawBars(graph, [{ values: placed.map(({ value }) => value), fill: 'var(--fill)' }], {
+    width: (graph.x(step) - graph.x(0)) * (axis === 'lap' ? 0.4 : 0.95),
+    time: ANIMATION_TIME,
+    apart: 0,
+    place: (index) => placed[index].place,
+    ground: graph.base,
   })
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { SwimKind, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { XKind, YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { labelOfX, labelOfY } from './axisLabels'
 import { rangeOfX, rangeOfY } from './axisRanges'
 import { ticksBelow, ticksBeside } from './axisTicks'

@@ -1,9 +1,9 @@
 import { translate } from '@/base/translation'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { SwimKind, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { tabsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
 import { isMeasuredCold } from '@/domain/usecase/workout-detail/graph/recordedKinds'
 import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import { partsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { convertSwimStyleData } from '@/domain/usecase/workout-detail/swimStyle'
 import type { Filters } from '@/filter/Filters'
 
@@ -37,7 +37,7 @@ export function linesOfAxis(
     if (isRest) return [{ value: 'R' }]
     return [{ title: translate('STR_WORKOUT_DETAIL-LAP'), value: String((isPool ? point.swimLap : point.lap) ?? '') }]
   }
-  return tabsOf(event).flatMap((kind): ReadOutLine[] => {
+  return partsOf(event)!.tabs.flatMap((kind): ReadOutLine[] => {
     if (kind === 'poolSize' || kind === 'lap') return []
     if (kind !== 'distance') return [{ value: filters.laptime(point[kind], 'hms') }]
     if (isRest) return [{ value: 'R' }]
@@ -52,7 +52,7 @@ export function linesOfAxis(
 export function linesOfSeries(
   filters: Filters,
   unitOf: (kind: XKind | YKind) => string,
-  { event, axis, series, point }: Read,
+  { event, series, point }: Read,
 ): ReadOutLine[] {
   const pulse = (rate: GraphPoint['hr']): string => filters.heartrate(rate, true)
   const texts: Readonly<Record<YKind, () => string>> = {
@@ -68,7 +68,6 @@ export function linesOfSeries(
   }
   return series.flatMap((kind): ReadOutLine[] => {
     const unit = unitOf(kind)
-    if (kind === 'altitude' && axis === 'lap') return []
     if (kind === 'hr' && event === POOL_SWIM) {
       return [
         { kind: 'maxHr', title: translate('STR_WORKOUT_DETAIL-481'), value: pulse(point.maxHr), unit },

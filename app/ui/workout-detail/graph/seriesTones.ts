@@ -1,4 +1,4 @@
-import type { YKind } from '@/domain/usecase/workout-detail/graph/kindsOfSport'
+import type { YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 
 /** A series has one colour in the graph, beside it, in its tile and in the read-out: that of the class `tone-…`. */
 const tones: Readonly<Record<YKind | 'maxHr', string>> = {

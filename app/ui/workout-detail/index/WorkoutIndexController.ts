@@ -11,41 +11,9 @@ import type { WorkoutDetailInformationData } from '@/domain/entity/workout/Worko
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import workoutDetail from '@/domain/usecase/workout-detail/module'
+import { partsOf, type Figure } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { Filters } from '@/filter/Filters'
-
-const {
-  RUN,
-  WALK,
-  BIKE,
-  SKI,
-  TREKKING,
-  TRAILRUN,
-  OTHER1,
-  OTHER2,
-  TREADMILL,
-  POOL_SWIM,
-  OPEN_WATER_SWIM,
-  MULTI_SPORTS,
-  MULTI_TRANSITION,
-  INDOOR_RUN,
-  INDOOR_BIKE,
-  MULTI_RUN,
-  MULTI_BIKE,
-  MULTI_OPEN_WATER_SWIM,
-} = WorkoutEvent
-
-type Figure = 'calorie' | 'steps' | 'strokeRate' | 'ascent' | 'descent'
-
-/** What is told of a workout beside the weather. Other legs of a session have no such part. */
-const DISPLAY_MATRIX: readonly (readonly [figures: readonly Figure[], ...events: WorkoutEvent[]])[] = [
-  [['calorie', 'steps', 'ascent', 'descent'], RUN, WALK, SKI, TREKKING, TRAILRUN, OTHER1, OTHER2, MULTI_RUN],
-  [['calorie', 'ascent', 'descent'], BIKE, MULTI_BIKE],
-  [['calorie', 'steps'], TREADMILL, INDOOR_RUN],
-  [['calorie', 'strokeRate'], POOL_SWIM, OPEN_WATER_SWIM, MULTI_OPEN_WATER_SWIM],
-  [['calorie'], INDOOR_BIKE, MULTI_TRANSITION],
-  [[], MULTI_SPORTS],
-]
 
 const titles: Readonly<Record<Figure, string>> = {
   calorie: 'STR_WORKOUT_DETAIL-059',
@@ -82,7 +50,7 @@ export class WorkoutIndexController {
   /** Nothing for a sport that has no such part. */
   get figures() {
     const { detail } = this.given
-    const offered = DISPLAY_MATRIX.find(([, ...events]) => events.includes(this.event))?.[0]
+    const offered = partsOf(this.event)?.figures
     if (!offered || !detail) return offered && []
     const units = this.data.getUnitData(this.event)
     const values = this.data.getPanelData(detail, this.event)

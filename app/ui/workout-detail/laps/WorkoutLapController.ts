@@ -2,9 +2,10 @@ import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { LapRow } from '@/domain/usecase/workout-detail/lapRows'
 import workoutDetail from '@/domain/usecase/workout-detail/module'
+import type { LapColumn } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { WorkoutDetailUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailUseCaseServiceImplement'
-import { columnsOf, LAP_TITLE, type LapColumn, type LapTable } from './lapColumns'
+import { columnsOf, LAP_TITLE, type LapTable } from './lapColumns'
 
 interface Column {
   readonly key: LapColumn

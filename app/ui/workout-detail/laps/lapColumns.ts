@@ -1,44 +1,12 @@
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import type { LapRow } from '@/domain/usecase/workout-detail/lapRows'
+import { partsOf, type LapColumn } from '@/domain/usecase/workout-detail/partsOfSport'
 
 export type LapTable = 'lap' | 'split-lap' | 'interval'
-export type LapColumn = Exclude<keyof LapRow, 'lap' | 'interval'>
 
-const {
-  RUN,
-  WALK,
-  BIKE,
-  SKI,
-  TREKKING,
-  TRAILRUN,
-  OTHER1,
-  OTHER2,
-  TREADMILL,
-  POOL_SWIM,
-  OPEN_WATER_SWIM,
-  MULTI_TRANSITION,
-  INDOOR_RUN,
-  INDOOR_BIKE,
-  MULTI_RUN,
-  MULTI_BIKE,
-  MULTI_OPEN_WATER_SWIM,
-} = WorkoutEvent
-
-const lapColumns: readonly (readonly [columns: readonly LapColumn[], ...events: WorkoutEvent[]])[] = [
-  [['distance', 'time', 'pace', 'hr'], RUN, WALK, SKI, TREKKING, TRAILRUN, TREADMILL, MULTI_TRANSITION, MULTI_RUN],
-  [['distance', 'time', 'speed', 'hr'], BIKE, MULTI_BIKE],
-  [['distance', 'time', 'pace', 'cadence', 'stride', 'hr'], OTHER1, OTHER2, INDOOR_RUN],
-  [['distance', 'time', 'pace', 'strokes', 'swolf', 'style', 'hr', 'restTime'], POOL_SWIM],
-  [['distance', 'time', 'pace', 'strokes', 'strokeRate', 'calorie'], OPEN_WATER_SWIM, MULTI_OPEN_WATER_SWIM],
-  [['time', 'hr'], INDOOR_BIKE],
-]
-
-/** Sports that only sessions know have none. */
 export function columnsOf(table: LapTable, event: WorkoutEvent): readonly LapColumn[] {
   if (table === 'interval') return ['distance', 'time', 'pace', 'strokes', 'strokeRate', 'hr', 'restTime']
-  const columns = lapColumns.find(([, ...events]) => events.includes(event))?.[0] ?? []
-  if (table === 'lap' || !columns.length) return columns
-  return event === INDOOR_BIKE ? ['splitTime'] : ['splitDistance', 'splitTime']
+  if (table === 'lap') return partsOf(event)?.laps ?? []
+  return event === WorkoutEvent.INDOOR_BIKE ? ['splitTime'] : ['splitDistance', 'splitTime']
 }
 
 export const LAP_TITLE: Readonly<Record<LapColumn, string>> = {

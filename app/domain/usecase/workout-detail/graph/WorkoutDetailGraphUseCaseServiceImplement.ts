@@ -1,5 +1,5 @@
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { panelsOf, type YKind } from './kindsOfSport'
+import { partsOf, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 
 declare module '@/base/registry' {
   interface Services {
@@ -35,7 +35,7 @@ export class WorkoutDetailGraphUseCaseServiceImplement {
 
   /** What the graph of a workout begins with. A series that it should have but lacks empties the whole choice. */
   initIsGraph(event: WorkoutEvent, isRecorded: (kind: YKind) => boolean): GraphChoice {
-    const offered = panelsOf(event)
+    const offered = partsOf(event)?.panels ?? []
     const wanted = this.carriedOver(offered)
     const choice = wanted.series.every(isRecorded) ? wanted : nothing
     if (offered.some(isRecorded)) this.last = { choice, offered }
@@ -43,7 +43,7 @@ export class WorkoutDetailGraphUseCaseServiceImplement {
   }
 
   setIsGraph(kind: YKind, choice: GraphChoice, event: WorkoutEvent): GraphChoice {
-    this.last = { choice: toggle(choice, kind), offered: panelsOf(event) }
+    this.last = { choice: toggle(choice, kind), offered: partsOf(event)!.panels }
     return this.last.choice
   }
 

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { HEART_RATE_STATUS_ALL } from '@/domain/usecase/workout-detail/workoutDetailDefine'
-import type { YKind } from './kindsOfSport'
 import { firstAxis, heartRateStatusOf, recordedKinds } from './recordedKinds'
 import {
   toggle,

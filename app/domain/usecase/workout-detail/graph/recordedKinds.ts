@@ -1,8 +1,8 @@
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutGraphData } from '@/domain/entity/workout/WorkoutGraphData'
 import { KEY_LIST, type GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
+import { partsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { HEART_RATE_STATUS_ALL } from '@/domain/usecase/workout-detail/workoutDetailDefine'
-import { panelsOf, tabsOf, type XKind, type YKind } from './kindsOfSport'
 
 export type RecordedKinds = ReadonlySet<XKind | YKind>
 type Field = keyof WorkoutGraphData
@@ -29,8 +29,8 @@ export function recordedKinds(
     if (kind !== 'lap') return fieldsOf(kind, event).some((field) => data[field])
     return Boolean(event === POOL_SWIM ? data.swimLapNumber : laps[0]?.lap)
   }
-  const axes = tabsOf(event).filter((kind) => kind !== 'poolSize')
-  return new Set([...axes, ...panelsOf(event)].filter(isRecorded))
+  const { tabs = [], panels = [] } = partsOf(event) ?? {}
+  return new Set([...tabs.filter((kind) => kind !== 'poolSize'), ...panels].filter(isRecorded))
 }
 
 /** Many laps say more than a distance; in a pool they are all there is. */
