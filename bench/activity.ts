@@ -7,7 +7,9 @@ import { measureTaps, openDashboard, quickest } from './builtApp'
 /** A graph with so many places for bars. */
 const graphOf = (count: string): string => `.activity-card .x-axis .tick:nth-child(${count}):last-child`
 
-export default async function measure(): Promise<[string, number, string, number][]> {
+type Row = [what: string, measured: number, unit: string, limit: number]
+
+export default async function measure(): Promise<Row[]> {
   const { address, stop } = await serveBuiltApp()
   const browser = await chromium.launch({ executablePath: findBrowser() })
   try {
@@ -30,7 +32,13 @@ export default async function measure(): Promise<[string, number, string, number
         rows.set(what, [...(rows.get(what) ?? []), time])
       }
     }
-    return [...rows].map(([what, times]) => [what, quickest(times), 'ms', 100])
+    await goTo(page, '/body-condition')
+    const trends = [
+      ['a year', named('1 year'), graphOf('n + 13):nth-child(-n + 14')],
+      ['a month', named('1 month'), graphOf('n + 28')],
+    ] as const
+    const [year] = await measureTaps('Trends', page, trends, quickest, 1000, (round) => round < 7)
+    return [...[...rows].map(([what, times]): Row => [what, quickest(times), 'ms', 100]), year]
   } finally {
     await browser.close()
     await stop()
