@@ -62,8 +62,8 @@ export function makePoolSwim(start: DateTime, chance: Chance): Workout {
     zones,
     laps,
     graph: {
-      times: series('splitTime').map((time) => Math.floor(time / 100)),
-      timesCentisecond: series('splitTime').map((time) => time % 100),
+      times: series('time'),
+      timesCentisecond: series('timeCentisecond'),
       distances: series('swimSplitDistance'),
       swimDistances: series('swimSplitDistance'),
       swimPace: series('pace'),

@@ -8,7 +8,7 @@ export const WorkoutGraphNumberNullValueList = usualNullValues<WorkoutGraphData>
 export class WorkoutGraphData {
   distances?: string | null
   swimDistances?: string | null
-  /** Whole seconds since the start. */
+  /** Whole seconds since the start; in a pool those of each length. */
   times?: string | null
   timesCentisecond?: string | null
   altitudes?: string | null
