@@ -104,14 +104,20 @@ export class WorkoutListDatasourceController {
     })
   }
 
-  readonly detail = ({ workoutId, event }: WorkoutListEntry, position: number) => {
+  readonly detail = (row: WorkoutListEntry) => {
     if (this.props.isShowCheckbox) return
-    this.scope.emit(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, workoutId, event, position)
+    const position = this.positionOf(row)
+    this.scope.emit(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, row.workoutId, row.event, position)
     this.keepHeight(position)
   }
 
-  readonly click = (index: number, item: WorkoutListEntry) => {
-    this.scope.emit(listEvents.TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT, index, item)
+  readonly click = (row: WorkoutListEntry) => {
+    this.scope.emit(listEvents.TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT, this.positionOf(row), row)
+  }
+
+  /** A row isn't drawn again when others come in above it, so it can't know this itself. */
+  private positionOf(row: WorkoutListEntry): number {
+    return this.window.first + this.window.rows.indexOf(row)
   }
 
   readonly allCheckClick = () => {
