@@ -43,6 +43,7 @@ export class PhotoCanvas {
     })
     const { naturalWidth, naturalHeight } = picture
     this.photo = { picture, placement: new PhotoPlacement(naturalWidth, naturalHeight) }
+    picture.alt = ''
     picture.style.width = `${(naturalWidth / SIDE) * 100}%`
     this.place()
     this.photoLayer.replaceChildren(picture)
