@@ -33,7 +33,9 @@ language.onchange = start
 internet.onchange = () => void move('internet', internet.checked)
 media.onchange = () => void move('breakMedia', media.value || null)
 find('#back').onclick = () => {
-  // The app itself hears nothing of the key while the browser lies over it.
+  // The app itself hears nothing of the key while the phone's own sheet or browser lies over it.
+  const sheet = main.contentDocument!.querySelector('.phone-sheet')
+  if (sheet) return void sheet.dispatchEvent(new Event('cancel'))
   const browsers = main.contentDocument!.querySelectorAll<HTMLDialogElement>('.in-app-browser')
   if (browsers.length) browsers[browsers.length - 1].close()
   else raise('backbutton')
