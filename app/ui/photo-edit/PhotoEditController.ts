@@ -137,6 +137,7 @@ export class PhotoEditController {
   }
 
   private leave(): void {
+    this.choice++
     void this.editing.cancel()
     this.history.pop('popToBottomAnimation')
   }
