@@ -30,6 +30,13 @@ export function valueText(cell: SettingCellFormat, filters: Filters, settingFilt
       return settingFilters.deviceSettingTime24(number)
     case ControllerType.hhmmPicker:
       return settingFilters.deviceSettingTimeMinute(number)
+    // The only record of its list.
+    case ControllerType.targetPaceItem: {
+      const { targetPace, paceUnit } = cell.targetPaceItem!
+      return settingFilters.deviceSettingUnit(filters.laptime(targetPace, 'ms'), paceUnit)
+    }
+    case ControllerType.raceItem:
+      return `${cell.raceItem!.raceSectionDistance} ${cell.raceItem!.raceSpeedBarometer}`
     default:
       return ''
   }
