@@ -11,7 +11,8 @@ const quotedKey = new RegExp(`(['"\`])((?:${[...beginnings].join('|').replaceAll
 
 /** Whatever is put into a key while the app runs may be anything here. Keys that count on are called by what they share. */
 function isKey(named: string): boolean {
-  const pattern = new RegExp(`^${named.replace(/\$\{.*?\}/g, '.+')}(_\\d{3})?$`)
+  const ending = /[-_]$/.test(named) ? '.+' : '(_\\d{3})?'
+  const pattern = new RegExp(`^${named.replace(/\$\{.*?\}/g, '.+')}${ending}$`)
   return keys.some((key) => pattern.test(key))
 }
 
