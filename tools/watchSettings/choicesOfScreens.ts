@@ -44,7 +44,7 @@ export function measurementScreensOf(watch: Watch) {
     { key: 'outdoors', selectList: items(true) },
     { key: 'indoors', selectList: items(false) },
     { key: 'graph', selectList: choices('Ten seconds', 'One minute', 'Lap') },
-    { key: 'lap', selectList: choices('One line', 'Two lines') },
+    { key: 'lap', selectList: choices({ 1: 'One line', 2: 'Two lines' }) },
   ]
   for (const { name, sport } of all.filter((one) => one.sport.goals.length)) {
     const uiKey = screenSettingsUiKey(name)

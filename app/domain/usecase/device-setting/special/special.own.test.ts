@@ -84,6 +84,10 @@ test('a screen of the workout gets its layout first, then its lines', async () =
 
   save(Screen.lap, { screenType: Layout.twoLine })
   expect([shown(Screen.lap).screenType, read('measure.individual.lap.display_index:run')]).toEqual([Layout.twoLine, 1])
+  for (const screen of [Screen.screen1, Screen.lap]) {
+    const offered = screens.getScreenSelectList(key, screen).map(({ value }) => value)
+    expect(offered).toContain(shown(screen).screenType)
+  }
   expect(screens.getSettingScreen('root.measure.nothing', Screen.lap)).toBe(null)
 })
 
