@@ -27,5 +27,6 @@ export const Patience = {
   SYNC_END: 180_000,
   /** For a session with the map service. Pictures wait for it, and can do without. */
   MAP_SESSION: 10_000,
-  MAP: 20_000,
+  /** For a still map, or the address of a place. The route is there already. */
+  MAP: 10_000,
 } as const

@@ -97,6 +97,13 @@ test('a service that fails is asked three times', async () => {
   expect(await draw()).toEqual(['ground', 'map, key onlyFor'])
 })
 
+test('whoever has waited for it in vain doesn’t wait again', async () => {
+  const now = performance.now.bind(performance)
+  vi.spyOn(performance, 'now').mockImplementation(() => now() * 100)
+  served.cloud.faults.hold('POST /REST/v1/')
+  expect(await start().draw()).toEqual(['ground', 'failure'])
+})
+
 test('one session serves all pictures', async () => {
   const { draw } = start({ hasSessions: true })
   const map = ['ground', 'map, key session']

@@ -1,3 +1,4 @@
+import { Patience } from '@/base/requestSizes'
 import { rootScope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import { delay } from '@/base/timers'
@@ -127,11 +128,14 @@ export class MapUseCaseServiceImplement {
   }
 
   private async drawStaticMapWithProvider(canvas: RouteCanvas, attempt = 1): Promise<void> {
+    const start = performance.now()
     try {
       const [country, sessionKey] = [this.settings.getLanguage(), this.mapSessionKey]
       await canvas.drawRoute(await this.provider.createMapWithRest(canvas, country, sessionKey))
     } catch (reason) {
-      if (attempt === 3 || !canvas.isInUse()) throw reason
+      // Whoever has waited in vain is told so, and doesn't wait three times.
+      const isLate = performance.now() - start >= Patience.MAP
+      if (isLate || attempt === 3 || !canvas.isInUse()) throw reason
       await delay(200)
       await this.drawStaticMapWithProvider(canvas, attempt + 1)
     }
