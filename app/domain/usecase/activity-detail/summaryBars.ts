@@ -11,9 +11,9 @@ const { SINGLE, LEFT_RIGHT, LEFT_CENTER_RIGHT } = GraphPattern
 const FULL_CALORIES = 4000
 const FULL_SECONDS = 6 * 3600
 /** Leaves room behind the goal, so that more than it can be seen. */
-const ROOM = 1.25
+export const ROOM = 1.25
 
-const bar = (
+export const bar = (
   graphPattern: GraphPattern,
   parts: readonly number[],
   full: number,
@@ -25,7 +25,7 @@ const bar = (
 })
 
 /** Cuts the first part until all of them fit; where that isn't enough, the next. */
-function fit(parts: readonly number[], full: number): number[] {
+export function fit(parts: readonly number[], full: number): number[] {
   let excess = parts.reduce((sum, part) => sum + part) - full
   return parts.map((part) => {
     const cut = Math.min(Math.max(excess, 0), part)
