@@ -7,7 +7,6 @@ import {
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
-import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
 import type { ShownWorkout } from './CardData'
 
 declare module '@/base/registry' {
@@ -23,7 +22,6 @@ const ENTRY_WAIT = 500
 export class DashboardViewUseCaseServiceImplement {
   static readonly inject = [
     'viewHistoryUseCaseService',
-    'workoutPlanEditUseCaseService',
     'WorkoutDetailSharedService',
     'workoutListStateService',
     'BackgroundSyncUiManagementService',
@@ -34,7 +32,6 @@ export class DashboardViewUseCaseServiceImplement {
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
-    private readonly planEditor: Pick<WorkoutPlanEditUseCaseServiceImplement, 'setTransition'>,
     private readonly workoutDetail: Pick<WorkoutDetailSharedServiceImplement, 'setTransition'>,
     private readonly workoutList: Pick<WorkoutListStateServiceImplement, 'transite'>,
     private readonly sync: Pick<BackgroundSyncUiManagementServiceImplement, 'start' | 'startWithoutDevice'>,
@@ -59,10 +56,5 @@ export class DashboardViewUseCaseServiceImplement {
   openWorkouts(event: WorkoutEvent): void {
     this.workoutList.transite(event)
     this.history.push('/workout-list')
-  }
-
-  openNewPlan(): void {
-    this.planEditor.setTransition(null)
-    this.history.push('/workout-plan-edit', 'pushFromBottomAnimation')
   }
 }

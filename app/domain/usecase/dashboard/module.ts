@@ -1,7 +1,6 @@
 import { defineModule } from '@/base/registry'
 import reviewPrompt from '@/domain/usecase/review-prompt/module'
-import workoutList from '@/domain/usecase/workout-list/module'
-import workoutPlan from '@/domain/usecase/workout-plan/module'
+import { workoutListState } from '@/domain/usecase/workout-list/stateModule'
 import { CardDisplayConfigListDAOServiceImplement } from './CardDisplayConfigListDAOServiceImplement'
 import { DashboardActivityAchievementUseCaseServiceImplement } from './DashboardActivityAchievementUseCaseServiceImplement'
 import { DashboardBluetoothUseCaseServiceImplement } from './DashboardBluetoothUseCaseServiceImplement'
@@ -16,7 +15,7 @@ import { NotificationsDAOServiceImplement } from './NotificationsDAOServiceImple
 import { SettingsUseCaseServiceImplement } from './SettingsUseCaseServiceImplement'
 
 export default defineModule('app.domain.usecase.dashboard', {
-  needs: [reviewPrompt, workoutList, workoutPlan],
+  needs: [reviewPrompt, workoutListState],
   services: {
     cardDisplayConfigListDAOService: CardDisplayConfigListDAOServiceImplement,
     dashboardActivityAchievementUseCaseService: DashboardActivityAchievementUseCaseServiceImplement,
