@@ -29,6 +29,8 @@ const titles: Readonly<Record<YKind, string>> = {
   hr: 'STR_WORKOUT_DETAIL-015',
 }
 
+type Averages = ReturnType<WorkoutDetailDataUseCaseServiceImplement['getPanelData']>
+
 /** One figure of a tile. */
 interface TileValue {
   readonly title?: string
@@ -48,13 +50,14 @@ export class WorkoutPanelController {
   ) {}
 
   get tiles() {
-    const { workout, series, recorded, axis } = this.given
+    const { workout, detail, series, recorded, axis } = this.given
     const event = workout.event ?? WorkoutEvent.UN_DEFINE
     const units: { readonly [Kind in YKind]?: string } = this.data.getUnitData(event)
+    const averages = this.data.getPanelData(detail, event)
     return (partsOf(event)?.panels ?? []).map((kind) => ({
       kind,
       title: kind === 'hr' && event === WorkoutEvent.POOL_SWIM ? 'STR_WORKOUT_DETAIL-480' : titles[kind],
-      values: this.valuesOf(kind, event),
+      values: this.valuesOf(kind, event, averages),
       unit: units[kind],
       isLit: series.includes(kind),
       // Laps have no altitude of their own.
@@ -62,11 +65,10 @@ export class WorkoutPanelController {
     }))
   }
 
-  private valuesOf(kind: YKind, event: WorkoutEvent): readonly TileValue[] {
-    const { workout, detail } = this.given
-    const { aveHr, minHr, maxHr, ...averages } = this.data.getPanelData(detail, event)
+  private valuesOf(kind: YKind, event: WorkoutEvent, averages: Averages): readonly TileValue[] {
+    const { aveHr, minHr, maxHr } = averages
     if (kind === 'altitude') return []
-    if (kind === 'time') return [{ value: this.data.getTabData(workout).time }]
+    if (kind === 'time') return [{ value: this.data.getTabData(this.given.workout).time }]
     if (kind !== 'hr') return [{ value: averages[kind] }]
     if (event !== WorkoutEvent.POOL_SWIM) return [{ value: aveHr, range: `${minHr} - ${maxHr}`.trim() }]
     return [
