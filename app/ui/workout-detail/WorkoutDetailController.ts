@@ -3,6 +3,7 @@ import { dialogOfReading, dialogsWith } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -22,7 +23,10 @@ import type {
 } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import { EVENT_CATEGORY, VIEW } from '@/domain/usecase/workout-detail/workoutDetailDefine'
 import type { WorkoutDetailDeleteUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDeleteUseCaseServiceImplement'
-import type { WorkoutDetailUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailUseCaseServiceImplement'
+import type {
+  RecordedWorkout,
+  WorkoutDetailUseCaseServiceImplement,
+} from '@/domain/usecase/workout-detail/WorkoutDetailUseCaseServiceImplement'
 import type {
   Neighbour,
   WorkoutListUseCaseServiceImplement,
@@ -84,7 +88,9 @@ export class WorkoutDetailController {
     private readonly isMultiSportsAll: boolean,
   ) {
     void maps.setupBingmaps()
-    void this.read()
+    const ahead = details.takeReadAhead()
+    if (ahead && !isMultiSportsAll && !this.multiSportsWorkoutId) void this.show(ahead)
+    else void this.read()
     backKey.updateBackKeyDownAction(
       () => (this.openMenu ? this.closeAllMenu() : this.back()),
       () => !this.isDeleting,
@@ -164,22 +170,24 @@ export class WorkoutDetailController {
   }
 
   private async read(): Promise<void> {
-    const { details, isMultiSportsAll, multiSportsWorkoutId } = this
-    const category = isMultiSportsAll ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER
-    const [workout, detail, product, session] = await Promise.all([
-      details.getWorkoutInformationData(category),
-      // Under the number of a session there is the detail of some other workout.
-      isMultiSportsAll ? null : details.getWorkoutDetailInfo(),
-      details.getWorkoutProductInfo(category),
+    const { details, multiSportsWorkoutId } = this
+    const category = this.isMultiSportsAll ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER
+    const [found, session] = await Promise.all([
+      details.getRecordedWorkout(category),
       multiSportsWorkoutId ? details.getMultiSportsInformationData(multiSportsWorkoutId) : null,
     ])
-    Object.assign(this, { workout, detail, product })
+    await this.show(found, session)
+  }
+
+  private async show(found: RecordedWorkout, session?: MultiSportsInformationData | null): Promise<void> {
+    Object.assign(this, found)
+    const { workout } = found
     if (!workout) return
     after(COMING, () => (this.hasCome = true))
     // A leg goes by the name of its session.
     this.heading = { ...this.data.getMapData(workout), ...(session && { title: session.name ?? null }) }
-    if (isMultiSportsAll) void this.readLegs(workout.workoutId!)
-    if (multiSportsWorkoutId) await this.findLegsBeside(multiSportsWorkoutId, workout)
+    if (this.isMultiSportsAll) void this.readLegs(workout.workoutId!)
+    if (this.multiSportsWorkoutId) await this.findLegsBeside(this.multiSportsWorkoutId, workout)
     else await this.findWorkoutsBeside(workout)
   }
 

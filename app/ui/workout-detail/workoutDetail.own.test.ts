@@ -81,6 +81,16 @@ test('what is deleted is what the screen shows, even if another one is opened me
   expect(await countOnWeb()).toBe(3)
 })
 
+test('a workout is read before its screen stands, and anew when somebody comes back to it', async () => {
+  run(() => {
+    of.registry.get('WorkoutDetailUseCaseService')
+    shared().setTransition(DASHBOARD, runs[1])
+  })
+  const make = () => run(() => of.registry.make(WorkoutDetailController, false)).workout?.workoutId
+  await vi.waitFor(() => expect(make()).toBe(runs[1]))
+  expect(make()).toBeUndefined()
+})
+
 test('a session goes as a whole', async () => {
   shared().setTransition(DASHBOARD, session)
   const screen = await open(true)

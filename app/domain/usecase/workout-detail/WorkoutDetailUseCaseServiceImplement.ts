@@ -1,5 +1,6 @@
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutProductInformationData } from '@/domain/entity/workout/WorkoutProductInformationData'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
@@ -53,12 +54,20 @@ const editors: Partial<Record<VIEW, string>> = {
   [VIEW.PHOTO]: '/photo-edit',
 }
 
+/** What all parts of the screen show. */
+export interface RecordedWorkout {
+  readonly workout: WorkoutInformationData | null
+  readonly detail: WorkoutDetailInformationData | null
+  /** The watch, and its heart-rate zones. */
+  readonly product: WorkoutProductInformationData | null
+}
+
 /**
  * Reads what belongs to the workout that `WorkoutDetailSharedService` names, and knows the ways from its screen. What
  * can't be read, or isn't there, is null; nothing rejects.
  *
- * The screen reads the workout, its detail and its watch once, and hands them to its parts as `workout`, `detail` and
- * `product`. For more they ask by the workout's id: the user may have gone on to another one meanwhile.
+ * The screen reads a `RecordedWorkout` once for all its parts. For more they ask by the workout's id: the user may have
+ * gone on to another one meanwhile.
  */
 export class WorkoutDetailUseCaseServiceImplement {
   static readonly inject = [
@@ -68,6 +77,7 @@ export class WorkoutDetailUseCaseServiceImplement {
     'workoutListUseCaseService',
     'workoutEditUseCaseService',
   ] as const
+  private ahead?: RecordedWorkout
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'replaceRootRoute'>,
@@ -75,7 +85,32 @@ export class WorkoutDetailUseCaseServiceImplement {
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
     private readonly editing: Pick<WorkoutEditUseCaseServiceImplement, 'setTransition'>,
-  ) {}
+  ) {
+    shared.opened = () => void this.readAhead()
+  }
+
+  /** Once, and only if it has been read since somebody opened it. A slow phone then draws one picture less. */
+  takeReadAhead(): RecordedWorkout | undefined {
+    const found = this.ahead
+    this.ahead = undefined
+    return found
+  }
+
+  private async readAhead(): Promise<void> {
+    this.ahead = undefined
+    const found = await this.getRecordedWorkout(EVENT_CATEGORY.OTHER)
+    if (found.workout && found.workout.workoutId === this.currentId) this.ahead = found
+  }
+
+  async getRecordedWorkout(category: EVENT_CATEGORY): Promise<RecordedWorkout> {
+    const [workout, detail, product] = await Promise.all([
+      this.getWorkoutInformationData(category),
+      // Under the number of a session there is the detail of some other workout.
+      category === EVENT_CATEGORY.MULTI_SPORTS_ALL ? null : this.getWorkoutDetailInfo(),
+      this.getWorkoutProductInfo(category),
+    ])
+    return { workout, detail, product }
+  }
 
   getMenuList(event: WorkoutEvent): readonly MenuEntry[] {
     return WorkoutInformationData.isChildWorkout(event) ? multiMenuList : menuList

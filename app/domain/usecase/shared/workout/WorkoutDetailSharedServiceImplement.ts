@@ -19,6 +19,8 @@ export enum WorkoutTransitionPattern {
 
 /** What the workout detail is to show. The screen that opens it says so here first. */
 export class WorkoutDetailSharedServiceImplement {
+  /** Hears of each one before its screen stands, and so can read ahead. */
+  opened?: () => void
   private workoutTransition = WorkoutTransitionPattern.DASHBOARD
   private workoutId: number | null = null
   private workoutEvent: WorkoutEvent | null = null
@@ -43,6 +45,7 @@ export class WorkoutDetailSharedServiceImplement {
     this.multiSportsAllWorkoutId = multiSportsAllWorkoutId
     this.workoutTransition = origin ?? this.workoutTransition
     this.workoutId = workoutId
+    this.opened?.()
   }
 
   getTransition(): WorkoutTransitionPattern {
