@@ -64,7 +64,7 @@ test('a workout goes out on a photo, as a finger has placed it, and has a page a
   const choice = app.getByRole('combobox', { name: person.text('STR_SNS_004') })
   // Until it is known who may see it.
   await app
-    .locator('.choice', { hasText: person.text('STR_SNS_009') })
+    .locator('.choice .van-cell__value', { hasText: person.text('STR_SNS_009') })
     .first()
     .waitFor()
   await choice.selectOption(person.text('STR_SNS_008'))
