@@ -81,13 +81,17 @@ test('what is deleted is what the screen shows, even if another one is opened me
   expect(await countOnWeb()).toBe(3)
 })
 
-test('a workout is read before its screen stands, and anew when somebody comes back to it', async () => {
-  run(() => {
-    of.registry.get('WorkoutDetailUseCaseService')
-    shared().setTransition(DASHBOARD, runs[1])
-  })
+test('a workout is read before its screen stands, but anew for whoever comes back from changing it', async () => {
+  const details = run(() => of.registry.get('WorkoutDetailUseCaseService'))
+  const read = vi.spyOn(details, 'getRecordedWorkout')
   const make = () => run(() => of.registry.make(WorkoutDetailController, false)).workout?.workoutId
-  await vi.waitFor(() => expect(make()).toBe(runs[1]))
+  run(() => shared().setTransition(DASHBOARD, runs[1]))
+  await read.mock.results[0].value
+  expect([make(), make()]).toEqual([runs[1], undefined])
+  // Too late for its screen.
+  run(() => shared().setTransition(DASHBOARD, runs[0]))
+  expect(make()).toBeUndefined()
+  await Promise.all(read.mock.results.map(({ value }) => value as unknown))
   expect(make()).toBeUndefined()
 })
 

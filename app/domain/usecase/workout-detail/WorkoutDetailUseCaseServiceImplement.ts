@@ -77,7 +77,7 @@ export class WorkoutDetailUseCaseServiceImplement {
     'workoutListUseCaseService',
     'workoutEditUseCaseService',
   ] as const
-  private ahead?: RecordedWorkout
+  private ahead?: { found?: RecordedWorkout }
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'replaceRootRoute'>,
@@ -89,17 +89,18 @@ export class WorkoutDetailUseCaseServiceImplement {
     shared.opened = () => void this.readAhead()
   }
 
-  /** Once, and only if it has been read since somebody opened it. A slow phone then draws one picture less. */
+  /** For the screen that comes next, if it was read in time: a slow phone then draws one picture less. */
   takeReadAhead(): RecordedWorkout | undefined {
-    const found = this.ahead
+    const found = this.ahead?.found
+    // What arrives later is old by the time that somebody comes back from changing it.
     this.ahead = undefined
     return found
   }
 
   private async readAhead(): Promise<void> {
-    this.ahead = undefined
+    const ahead: { found?: RecordedWorkout } = (this.ahead = {})
     const found = await this.getRecordedWorkout(EVENT_CATEGORY.OTHER)
-    if (found.workout && found.workout.workoutId === this.currentId) this.ahead = found
+    if (found.workout?.workoutId === this.currentId) ahead.found = found
   }
 
   async getRecordedWorkout(category: EVENT_CATEGORY): Promise<RecordedWorkout> {
