@@ -289,7 +289,6 @@ export const holders: Readonly<Record<string, Holder>> = {
         until('.workout-edit'),
       ],
       workout: [showLatest(0), until('.read-out')],
-      workout: [showLatest(0), until('.read-out')],
       'workout, in a pool': [showLatest(10), until('.wide-graph')],
       'workout, a session': [showLatest(40), until('.session-legs')],
       'workout, edited': [...openWorkout, 'workoutDetail.edit', 'STR_WORKOUT_DETAIL-037', until('.workout-edit')],
