@@ -19,7 +19,7 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   await goTo(page, '/watch')
   const back = async (toScreen: string) => {
     await page.getByRole('button', { name: 'Back key' }).click()
-    await app.getByRole('heading', { name: toScreen, exact: true }).waitFor()
+    await app.getByRole('heading', { name: toScreen, exact: true }).last().waitFor()
   }
   const confirm = async (text: string) => {
     await see(text)
@@ -60,7 +60,8 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   await app.getByText('1. Old bridge').waitFor()
   await choose('All on one map')
   await app.locator('.all-way-points .map-pin').waitFor()
-  await back('Way points')
+  await tap('Back')
+  await app.locator('.all-way-points').waitFor({ state: 'detached' })
   await back('Run')
   await back('Workouts')
   await write()
