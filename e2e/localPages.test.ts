@@ -63,3 +63,10 @@ test('a long text hides its header from who reads on, and leads to its places', 
   await page.mouse.wheel(0, -40)
   await expect.poll(isHidden).toBe(0)
 })
+
+test('who pairs a watch sees that watch', async () => {
+  const page = await onPhone('ja/pairing2_pattern2.html#RK-620')
+  const picture = page.locator('img')
+  expect(await picture.getAttribute('src')).toContain('hold-RK-620')
+  await expect.poll(() => picture.evaluate((one: HTMLImageElement) => one.naturalWidth)).toBeGreaterThan(0)
+})

@@ -20,6 +20,10 @@ export class PairingProcedureController {
     return this.procedure.html
   }
 
+  get model(): string | null {
+    return this.procedure.model
+  }
+
   get buttonName(): string {
     return this.procedure.isLastPage ? 'STR_PAIRING-014' : 'STR_PAIRING-013'
   }

@@ -9,6 +9,7 @@ import Heart from '~icons/tabler/heartbeat'
 import Refresh from '~icons/tabler/refresh'
 import Satellite from '~icons/tabler/satellite'
 import Legs from '~icons/tabler/transfer'
+import { watchModels } from '@/domain/entity/device/models'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import MapMark from './MapMark.vue'
 import MapPin from './MapPin.vue'
@@ -25,6 +26,7 @@ import PinPicture from './picture/PinPicture.vue'
 import SupportPicture from './picture/SupportPicture.vue'
 import SmallDial from './SmallDial.vue'
 import { sportLook } from './sports'
+import { watchLook } from './watch/watchLooks'
 
 const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
 /** As first defined; later come the tints of single screens. */
@@ -52,13 +54,6 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['guidance-goals', GuidancePicture, { about: 'goals' }],
   ['guidance-settings', GuidancePicture, { about: 'settings' }],
   ['pairing', PairingPicture],
-  ['pairing-button', ButtonPicture, { button: 'lowerRight', seconds: 2 }],
-  ['button-rk750-hold', ButtonPicture, { model: 'RK-750', button: 'lowerRight', seconds: 2 }],
-  ['button-rk750-next', ButtonPicture, { model: 'RK-750', button: 'upperRight' }],
-  ['button-rk750-choose', ButtonPicture, { model: 'RK-750', button: 'lowerRight' }],
-  ['button-rk700-hold', ButtonPicture, { model: 'RK-700', button: 'lowerRight', seconds: 2 }],
-  ['button-t27-menu', ButtonPicture, { model: 'T-27', button: 'upperRight' }],
-  ['button-t27-choose', ButtonPicture, { model: 'T-27', button: 'lowerRight' }],
   ['goal-steps', GoalPicture, { icon: Footprints, measure: 'steps' }],
   ['goal-exercise', GoalPicture, { icon: Heart, measure: 'heart' }],
   ['goal-calories', GoalPicture, { icon: Flame, measure: 'calories' }],
@@ -72,6 +67,29 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['support-radio', SupportPicture, { about: 'radio' }],
 ])('%s is drawn as in the app', async (file, picture, props = {}) => {
   await expect(await fileOf(picture, props)).toMatchFileSnapshot(`../../../../resource/img/drawing/${file}.svg`)
+})
+
+/** What is done to pair a watch, each with the button for it; a watch with fewer buttons has another. */
+const presses = {
+  hold: { buttons: ['lowerRight', 'right'], seconds: 2 },
+  choose: { buttons: ['lowerRight', 'right'] },
+  next: { buttons: ['upperRight', 'left'] },
+  menu: { buttons: ['upperRight'] },
+} as const
+const ways = {
+  settings: ['hold', 'next', 'choose'],
+  hold: ['hold'],
+  menu: ['menu', 'choose'],
+  menuThenHold: ['hold'],
+} as const
+const pressed = watchModels.flatMap(({ names, pairing }) =>
+  names.flatMap(({ name }) => (pairing ? ways[pairing].map((press) => [name, press] as const) : [])),
+)
+test.each(pressed)('%s shows which button is the one to %s', async (model, press) => {
+  const { buttons, ...more } = presses[press]
+  const button = buttons.find((one) => watchLook(model).buttons.includes(one))
+  const path = `../../../../resource/img/drawing/button-${press}-${model}.svg`
+  await expect(await fileOf(ButtonPicture, { model, button, ...more })).toMatchFileSnapshot(path)
 })
 
 // On a map they are pictures too: a canvas takes nothing else.

@@ -36,8 +36,13 @@ export class PairingProcedureUseCaseServiceImplement {
   /** Begins anew. Without a chosen model the pages are those of the last time. */
   init(needShortcutFY17: boolean): void {
     this.page = 0
-    const way = modelNamed(this.manager.getPairingSelectModel())?.pairing
+    const way = modelNamed(this.model)?.pairing
     this.htmlList = needShortcutFY17 ? shortcutFY17Html : way ? procedures[way] : this.htmlList
+  }
+
+  /** The name of the chosen one. */
+  get model(): string | null {
+    return this.manager.getPairingSelectModel()
   }
 
   /** The key of the address of the page that is shown. */
