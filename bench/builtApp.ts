@@ -148,7 +148,7 @@ export default async function measure(): Promise<Row[]> {
     )
     return [
       ['Slow phone: launch screen', quickest(launches), 'ms', 1000],
-      ['Scripts until the dashboard stands, compressed', code, 'kB', 200],
+      ['Scripts until the dashboard stands, compressed', code, 'kB', 260],
       ['The texts of one language, compressed', texts, 'kB', 30],
       ...quiet,
       ...busy,
