@@ -26,9 +26,18 @@ test('a finger pulls the month before, a day tells of its workouts, and who look
   const sum = app.locator('.calendar-sum .num')
   await expect.poll(() => sum.innerText()).toContain('0.0')
 
-  const finger = await putFinger(page, app.locator('.calendar-frame'), 100, 100)
-  await finger.move(150)
-  await finger.lift()
+  const title = app.locator('.calendar-title')
+  const latest = await title.innerText()
+  // While a screen is new, the browser may keep a finger to itself.
+  await expect
+    .poll(async () => {
+      if ((await title.innerText()) !== latest) return true
+      const finger = await putFinger(page, app.locator('.calendar-frame'), 100, 100)
+      await finger.move(150)
+      await finger.lift()
+      return false
+    })
+    .toBe(true)
   await expect.poll(() => sum.innerText()).toContain('49.9')
   await app.getByRole('button', { name: /^12 .*9\.9/ }).click()
   const cards = app.locator('.calendar-workout')
