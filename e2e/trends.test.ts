@@ -30,9 +30,13 @@ test('the trends tell how far somebody has come, a finger on a bar tells of its 
   // Left of the middle of today's bar is that of yesterday.
   const today = app.locator('.activity-card', { has: app.locator('.totals') }).locator('.over-today')
   await today.scrollIntoViewIfNeeded()
-  const finger = await putFinger(page, today, 1, 60)
-  await finger.lift()
-  await expect.poll(() => totals.first().innerText()).toBe('5.0km')
+  // While the cards are new, a graph may be drawn once more and forget the tap. Two in quick succession end the reading.
+  const readYesterday = async (): Promise<string> => {
+    const finger = await putFinger(page, today, 1, 60)
+    await finger.lift()
+    return totals.first().innerText()
+  }
+  await expect.poll(readYesterday, { interval: 400 }).toBe('5.0km')
   await app.getByRole('button', { name: '1 year' }).click()
   await expect.poll(() => totals.first().innerText()).toBe('55.0km')
 
