@@ -8,6 +8,9 @@ const open = useBrowser()
 test('whoever has linked a service chooses workouts, copies them there and sees them arrive', async () => {
   const person = await Person.withNewPhone(await open(), 'copies')
   const { page, app } = person
+  // Those who come home may be told of a medal first.
+  const window = app.locator('.content-window')
+  await page.addLocatorHandler(window, () => window.getByLabel(person.text('BTN_CLOSE')).click())
   await signIn(page)
   await withServices(
     page,

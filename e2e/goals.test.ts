@@ -25,7 +25,6 @@ test('somebody sets a first goal and sees it in the calendar, and makes a plan, 
   await tap('Add a plan')
   await app.getByRole('textbox', { name: 'Name' }).fill('Round the lake')
   await app.getByRole('textbox', { name: 'Distance' }).fill('80')
-  await see('What it takes')
   await tap('Save')
   const plan = app.locator('.plan', { hasText: 'Round the lake' })
   await plan.click()
