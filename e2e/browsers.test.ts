@@ -70,7 +70,7 @@ test('who logs in with the phone’s browser returns to the app with a code', as
 
 test('notices slide in over the app, and away again', async () => {
   const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
+  await page.frameLocator('#main').getByRole('button').first().waitFor()
   const push = (text: string) =>
     inApp(page, `nativeShell.exec(() => {}, () => {}, 'AppNotification', 'pushNotification', ['3', null, '${text}'])`)
   await push('8,000 steps!')
