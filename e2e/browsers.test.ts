@@ -7,7 +7,7 @@ const open = useBrowser()
 test('the browser in the app shows a page, lets links out and is closed by whoever wants to', async () => {
   const page = await open()
   const app = page.frameLocator('#main')
-  await app.locator('.launch').waitFor()
+  await app.getByRole('button').first().waitFor()
   const openPage = () =>
     inApp(
       page,
@@ -44,7 +44,7 @@ test('the browser in the app shows a page, lets links out and is closed by whoev
 
 test('who logs in with the phone’s browser returns to the app with a code', async () => {
   const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
+  await page.frameLocator('#main').getByRole('button').first().waitFor()
   const opening = page.waitForEvent('popup')
   await inApp(
     page,

@@ -36,7 +36,7 @@ test('while screens slide no tap counts, ids mean the new one, and the old one s
 test('dialogs stand on each other and go one by one; a stranger’s text stays text', async () => {
   const page = await open()
   const app = page.frameLocator('#main')
-  await app.locator('.launch').waitFor()
+  await app.getByRole('button').first().waitFor()
   await inApp(
     page,
     `import('/app/domain/usecase/shared/dialog/ModalDialogServiceImplement.ts').then(({ ModalDialogServiceImplement, MessageParam }) => {
@@ -63,7 +63,7 @@ test('dialogs stand on each other and go one by one; a stranger’s text stays t
 test('of two dialogs opened in one go the later lies on top, also when it could come first', async () => {
   const page = await open()
   const app = page.frameLocator('#main')
-  await app.locator('.launch').waitFor()
+  await app.getByRole('button').first().waitFor()
   let letCome = () => {}
   const isFree = new Promise<void>((resolve) => (letCome = resolve))
   await page.route(/progress-dialog.vue$/, (route) => isFree.then(() => route.continue()))

@@ -5,7 +5,7 @@ const open = useBrowser()
 
 test('a script that comes into the page with a text or an address doesn’t run', async () => {
   const page = await open()
-  await page.frameLocator('#main').locator('.launch').waitFor()
+  await page.frameLocator('#main').getByRole('button').first().waitFor()
   page.removeAllListeners('pageerror')
   const attempts = [
     `document.body.append(Object.assign(document.createElement('script'), { text: 'document.title = "hacked"' }))`,
