@@ -1,5 +1,5 @@
 import { chromium, type Browser, type Page } from 'playwright-core'
-import { afterAll, beforeAll, inject } from 'vitest'
+import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findBrowser } from '../tools/findBrowser.mjs'
 import { patience } from '../tools/patience'
 
@@ -13,6 +13,11 @@ export function useBrowser(): (path?: string) => Promise<Page> {
 
   return async (path = '/') => {
     const page = await browser.newPage({ viewport: { width: 1000, height: 920 } })
+    onTestFinished(async ({ task }) => {
+      if (task.result?.state === 'fail') await keepLastSight(page, task.name)
+      // The phone has room for one app.
+      await page.close()
+    })
     page.setDefaultTimeout(patience.screen)
     page.on('pageerror', (error) => {
       throw error
@@ -23,6 +28,14 @@ export function useBrowser(): (path?: string) => Promise<Page> {
     await page.goto(address + path)
     return page
   }
+}
+
+/** Where a road ended too early: a picture, and the words for those who only have what was printed. */
+async function keepLastSight(page: Page, road: string): Promise<void> {
+  const path = `.sandbox/failed/${road.replace(/\W+/g, '-').slice(0, 60)}.png`
+  await page.screenshot({ path })
+  const words = await Promise.all(page.frames().map((frame) => frame.locator('body').innerText()))
+  console.log(`Shown at the end (${path}):\n${words.join('\n').replace(/\n+/g, ' | ')}`)
 }
 
 /** Runs code in the app's own page, with the app's own modules. */

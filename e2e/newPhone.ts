@@ -1,5 +1,4 @@
 import type { FrameLocator, Page } from 'playwright-core'
-import { onTestFinished } from 'vitest'
 import { signIn } from './services'
 
 /** Somebody who holds the phone and reads English. */
@@ -14,8 +13,6 @@ export interface Hand {
 /** The app was just installed, and its user has signed in but has no watch yet. For one test. */
 export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
   const page = await open()
-  // The phone has room for one app.
-  onTestFinished(() => page.close())
   await page.emulateMedia({ reducedMotion: 'reduce' })
   const app = page.frameLocator('#main')
   // Other roads leave a watch behind.

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { inApp, useBrowser } from './browser'
 import { withNewPhone, type Hand } from './newPhone'
 import { withServices } from './services'
 
 const open = useBrowser()
 
-/** From the scan to the dashboard. */
-async function pair({ page, app, tap, choose }: Hand): Promise<void> {
+/** From the scan to the last page before the dashboard. */
+async function pair({ page, app, tap }: Hand): Promise<void> {
   await page.getByRole('button', { name: 'Start the app again' }).click()
   await tap('Pair now')
   await app.getByRole('button', { name: 'T-407' }).click()
@@ -14,7 +14,6 @@ async function pair({ page, app, tap, choose }: Hand): Promise<void> {
   await tap('Pair watch')
   await tap('OK')
   await tap('See what’s new')
-  await choose('Continue')
 }
 
 /** When the newest workout began that the web has, too. */
@@ -29,21 +28,28 @@ const findNewest = ({ page }: Hand) =>
 
 test('what the watch holds comes by itself, and what is recorded later too', async () => {
   const hand = await withNewPhone(open)
-  const { page, app } = hand
+  const { page, app, tap, choose } = hand
   await page.getByLabel('Model').selectOption('T-60')
   await page.getByLabel('Beside the phone').check()
   await pair(hand)
-  await app.locator('#container_dashboard').waitFor()
-  const widths: number[] = []
-  const bar = app.locator('.sync-bar')
-  await bar.waitFor()
-  while (await bar.count()) {
-    const width = await bar.evaluate((one) => parseFloat((one as HTMLElement).style.width)).catch(() => null)
-    if (width !== null) widths.push(width)
-  }
+  // It may come and go within a blink.
+  await inApp(
+    page,
+    `window.widths = []
+    new MutationObserver(() => {
+      const bar = document.querySelector('.sync-bar')
+      if (bar) widths.push(parseFloat(bar.style.width))
+    }).observe(document.body, { subtree: true, childList: true, attributes: true })`,
+  )
+  await choose('Continue')
+  // There is newer firmware. Until somebody has decided, nobody else asks the watch for anything.
+  await tap('Cancel')
+  await expect.poll(() => findNewest(hand)).toBeGreaterThan(0)
+  await app.locator('.sync-bar').waitFor({ state: 'detached' })
+  const widths = (await inApp(page, 'widths')) as number[]
+  expect(widths).not.toEqual([])
   expect(widths).toEqual(widths.toSorted((one, other) => one - other))
   const newest = await findNewest(hand)
-  expect(newest).toBeGreaterThan(0)
   await page.getByLabel('Record').selectOption({ index: 1 })
   await expect.poll(() => findNewest(hand)).toBeGreaterThan(newest)
 })

@@ -16,6 +16,8 @@ test('a workout is added by hand, and put right where it is shown', async () => 
   await field('STR_WORKOUT_LIST-020').fill('Round the lake')
   await field('STR_WORKOUT_LIST-025').fill('8.4x')
   await person.tap('STR_APP-010', 'BTN_OK')
+  // Nothing can be typed below a dialog that is still there.
+  await field('STR_WORKOUT_LIST-025').click()
   await field('STR_WORKOUT_LIST-025').fill('8.42')
   await row('STR_WORKOUT_LIST-032').click()
   await field('STR_WORKOUT_LIST-032').fill('New shoes')

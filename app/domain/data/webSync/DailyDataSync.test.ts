@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { DateTime, isoDay, parseDate } from '@/base/dates'
 import dashboardDao from '@/domain/data/workouts/module'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
@@ -6,6 +6,7 @@ import { MealInformationData } from '@/domain/entity/wellness/MealInformationDat
 import { MealType } from '@/domain/entity/wellness/MealType'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { deviceManager } from '@/domain/manager/device/module'
 import { compareSides } from '@sandbox/cloud/compareSides'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
@@ -72,4 +73,22 @@ test('what is entered while the web’s list is on its way stays', async () => {
   expect(sides.phone).toEqual(sides.web)
   expect([sides.web.weights, sides.web['body fats']]).toEqual([[`${today} | 61`], [`${today} | 20`]])
   expect([sides.web.sleeps, sides.web.meals].map(({ length }) => length)).toEqual([2, 1])
+})
+
+test('whoever looks at the plans while the web’s take their place sees them all the time', async () => {
+  const plans = get('workoutPlanDAOService')
+  const period = { start_date: today, end_date: today }
+  const plan = { name: 'Round the lake', event: WorkoutEvent.RUN, distance: 8000, ...period }
+  await web.ask('POST /1/halcyx/~/workout_plans/', plan)
+  const sync = () => asMain(() => get('dataSyncUseCaseService').syncData())
+  const count = async () => (await asMain(() => plans.getWorkoutPlans())).length
+  await sync()
+  const seen = [await count()]
+  const add = plans.addWorkoutPlans.bind(plans)
+  vi.spyOn(plans, 'addWorkoutPlans').mockImplementation(async (fetched) => {
+    seen.push(await count())
+    await add(fetched)
+  })
+  await sync()
+  expect(seen).toEqual([1, 1])
 })

@@ -70,7 +70,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       await this.refreshData({
         look: () => plans.getWorkoutPlans(),
         fetch: () => plans.fetchWorkoutPlans(),
-        clear: () => plans.deleteAllWorkoutPlans(),
+        clear: (fetched) => plans.deleteAllWorkoutPlans(fetched),
         write: (fetched) => plans.addWorkoutPlans(fetched),
       })
       this.count(1)
@@ -83,7 +83,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       await this.refreshData({
         look: () => medals.getPersonalRecords(),
         fetch: () => medals.fetchPersonalRecords(),
-        clear: () => medals.deleteAllPersonalRecords(),
+        clear: (fetched) => medals.deleteAllPersonalRecords(fetched),
         write: (fetched) => medals.addPersonalRecords(fetched),
       })
       this.count(1)

@@ -11,7 +11,8 @@ export type Step<Result = void> = ProgressPromise<Result, void>
 export interface Refresh<Item> {
   readonly look: () => Promise<unknown>
   readonly fetch: () => Promise<Item[]>
-  readonly clear: () => Promise<unknown>
+  /** Takes away what isn't among these any more, or everything that they are to replace. */
+  readonly clear: (items: readonly Item[]) => Promise<unknown>
   readonly write: (items: Item[]) => Promise<unknown>
 }
 
@@ -94,7 +95,7 @@ export abstract class DataSyncSteps extends DataService {
     const items = await this.passing('fetchData', fetch())
     const isDone = await this.unit(async () => {
       if (JSON.stringify(await look()) !== before) return false
-      await this.passing('clearData', clear())
+      await this.passing('clearData', clear(items))
       await this.passing('writeData', write(items))
       return true
     })

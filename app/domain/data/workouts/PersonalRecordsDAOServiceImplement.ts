@@ -88,8 +88,9 @@ export class PersonalRecordsDAOServiceImplement extends WebDataAccess {
     await this.write('setPersonalRecordToDataStore', setPersonalRecordInfo, this.userId, record)
   }
 
-  async deleteAllPersonalRecords(): Promise<void> {
-    const { deletePersonalRecordInfoWithUserId } = this.datastore
-    await this.write('deleteAllPersonalRecordFromDataStore', deletePersonalRecordInfoWithUserId, this.userId)
+  async deleteAllPersonalRecords(but: readonly PersonalRecordInformationData[] = []): Promise<void> {
+    const { deletePersonalRecordInfo } = this.datastore
+    const records = await this.getPersonalRecords()
+    await this.deleteEach('deleteAllPersonalRecordFromDataStore', deletePersonalRecordInfo, records, but)
   }
 }

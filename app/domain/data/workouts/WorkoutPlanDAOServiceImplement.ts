@@ -55,8 +55,8 @@ export class WorkoutPlanDAOServiceImplement extends WebDataAccess {
     await this.passing('addWorkoutPlansToDataStore', Promise.all(plans.map(set)))
   }
 
-  async deleteAllWorkoutPlans(): Promise<void> {
-    const { deleteWorkoutPlanInfoWithUserId } = this.datastore
-    await this.write('deleteAllWorkoutPlanFromDataStore', deleteWorkoutPlanInfoWithUserId, this.userId)
+  async deleteAllWorkoutPlans(but: readonly WorkoutPlanInformationData[] = []): Promise<void> {
+    const { deleteWorkoutPlanInfo } = this.datastore
+    await this.deleteEach('deleteAllWorkoutPlanFromDataStore', deleteWorkoutPlanInfo, await this.getWorkoutPlans(), but)
   }
 }
