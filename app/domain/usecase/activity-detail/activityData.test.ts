@@ -105,6 +105,19 @@ test('sleep that was entered by hand is flat, and a day without any has an axis 
   })
 })
 
+test.each([
+  ['no watch was worn', []],
+  ['the watch was put on the next day', ['2024-03-09']],
+  ['the watch was taken off', ['2024-03-08']],
+])('a night is drawn also when %s', async (_, days) => {
+  for (const day of days) await wear(day, { pulseList: slots(0), activityTrendList: slots(ActivityTrend.NON_ACTIVITY) })
+  await sleep('2024-03-08T23:00', '2024-03-09T05:00', { durationL1: 21_600 })
+  const { fillGraphData, totalData } = (await look(DAY, '2024-03-09'))!
+  expect(fillGraphData.data!.filter(({ type }) => type === 'light')).toHaveLength(72)
+  expect(totalData.totalSleep).toBe(21_600)
+  expect((await look(WEEK, '2024-03-09'))!.totalData.totalSleep).toBe(21_600)
+})
+
 test('the curves of a day change with its zones, and only what was measured has one', async () => {
   await wear('2024-03-09', {
     pulseList: slots(0, [7, 8, 130], [8, 9, 110], [9, 10, 90], [12, 13, 70]),
