@@ -23,8 +23,9 @@ export const workoutTotals: Actions = {
   getWorkoutSwimDistanceTotalList: ofSport,
   getWorkoutAggregateInfoList: readRecords(
     'user unit from to event',
+    // Of a swim that somebody wrote down there is one distance, and that was swum.
     `SELECT json_object(
-      'date', ${term}, 'event', event, ${sum('distance')}, ${sum('swimDistance')},
+      'date', ${term}, 'event', event, ${sum('distance')}, 'swimDistance', total(metres),
       ${sum('measurementTime')}, ${sum('measurementTimeCentisecond')}
     ) FROM workout
     WHERE user = :user AND ${isWithin('started')} AND iif(:event = -1, kind <> 'leg', event = :event)

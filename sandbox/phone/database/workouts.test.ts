@@ -180,15 +180,16 @@ test('totals go by the day on the workout’s own clock, and neither legs nor mi
   await addWorkout('second', '2024-05-01T22:00:00-07:00', { distance: 3000, measurementTime: 900 })
   await addWorkout('no distance', '2024-05-01T12:00:00+09:00', { measurementTime: 600 })
   await addWorkout('swim', '2024-05-31T12:00:00+09:00', { event: WorkoutEvent.POOL_SWIM, swimDistance: 800 })
+  await addWorkout('swim by hand', '2024-05-31T18:00:00+09:00', { event: WorkoutEvent.POOL_SWIM, distance: 1000 })
   await addTriathlon('2024-06-02T06:00:00+09:00')
   const may = { from: '2024-05-01', to: '2024-05-31' }
   const terms = [{ from: '2024-06-01', to: '2024-06-30' }, { from: '2024-01-01', to: '2024-01-31' }, may]
-  expect(await call('getAllWorkoutDistanceTotalList', 'runner', terms)).toEqual([51_500, 0, 8800])
+  expect(await call('getAllWorkoutDistanceTotalList', 'runner', terms)).toEqual([51_500, 0, 9800])
   expect(await call('getWorkoutDistanceTotalList', 'runner', WorkoutEvent.RUN, [may])).toEqual([8000])
-  expect(await call('getWorkoutSwimDistanceTotalList', 'runner', WorkoutEvent.POOL_SWIM, [may])).toEqual([800])
+  expect(await call('getWorkoutSwimDistanceTotalList', 'runner', WorkoutEvent.POOL_SWIM, [may])).toEqual([1800])
   expect(await read('getWorkoutAggregateInfoList', 'runner', 1, '2024-05-01', '2024-06-02', -1)).toMatchObject([
     { date: '2024-06-02', event: 40, distance: 51_500 },
-    { date: '2024-05-31', event: 10, distance: 0, swimDistance: 800 },
+    { date: '2024-05-31', event: 10, swimDistance: 1800 },
     { date: '2024-05-01', event: 0, distance: 8000, measurementTime: 3000 },
   ])
   expect(await read('getWorkoutAggregateInfoList', 'runner', 2, '2024-05-01', '2024-05-31', 0)).toMatchObject([
