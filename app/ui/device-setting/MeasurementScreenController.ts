@@ -1,3 +1,4 @@
+import { translate } from '@/base/translation'
 import type { Option } from '@/domain/entity/deviceSetting/cellFormats'
 import {
   MeasurementScreenDisplayType as Layout,
@@ -30,6 +31,9 @@ export interface EditedLine {
   readonly shown: ValueForDisplay
 }
 
+/** Beside a graph people don't choose what is shown, but when it moves on. */
+const graphs: ReadonlySet<Layout> = new Set([Layout.paceAndGraph, Layout.hrAndGraph, Layout.speedAndGraph])
+
 const toOptions = (options: readonly Option[]) => options.map(({ name, value }) => ({ label: name, value }))
 
 /** The screens that the watch shows during a workout. */
@@ -59,7 +63,11 @@ export class MeasurementScreenController {
     return lineNames.slice(0, lineCounts[shown.screenType] ?? 0).flatMap((name, place) => {
       const list = this.screens.getLineSelectList(uiKey, screenSelected, shown.screenType, place + 1)
       if (!list.length) return []
-      return { name, value: shown[name], options: toOptions(list), shown: this.screens.translateItemIndex(shown[name]) }
+      const value = shown[name]
+      const chosen = graphs.has(shown.screenType)
+        ? { title: translate(list.find((one) => one.value === value)?.name), value: '', unit: '' }
+        : this.screens.translateItemIndex(value)
+      return { name, value, options: toOptions(list), shown: chosen }
     })
   }
 

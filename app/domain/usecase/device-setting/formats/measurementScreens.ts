@@ -24,13 +24,6 @@ export enum MeasurementScreenDisplayType {
   targetSpeed = 13,
 }
 
-/** When the graph beside a value moves on. */
-export enum GraphSwitchTiming {
-  graphSwitchTimingTenSeconds = 0,
-  graphSwitchTimingOneMinute = 1,
-  graphSwitchTimingLap = 2,
-}
-
 /** What can be chosen on one screen: its layout, and the lines of each layout. */
 export const choiceLists = [
   'screenDisplayTypeSelectList',
