@@ -78,7 +78,7 @@ export const workoutRequests = (manager: WebManagerAccess, web: WebComponentServ
     },
   ),
 
-  /** What the web has and the phone hasn't, or not like manager. Takes the ids of everything that the phone has. */
+  /** What the web has and the phone hasn't, or not like this. Takes the ids of everything that the phone has. */
   getWorkoutDifference: operation(
     async (
       userId: string,
