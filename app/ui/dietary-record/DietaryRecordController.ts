@@ -86,8 +86,9 @@ export abstract class DietaryRecordController {
     this.history.replace(`${route}?baseTime=${isoDay(this.baseTime)}${mode}`)
   }
 
-  /** The calendar offers every day. */
+  /** The calendar offers every day, also the one on show: its input stays, with what it has told. */
   private show(day: DateTime): void {
-    this.input = new DayInput(DateTime.max(OLDEST, DateTime.min(day, this.todayDate)))
+    const shown = DateTime.max(OLDEST, DateTime.min(day, this.todayDate))
+    if (+shown !== +this.baseTime) this.input = new DayInput(shown)
   }
 }

@@ -145,3 +145,14 @@ test('the days end with today, and lead to the meals of the same day', () => {
   first.onMealTabClick()
   expect(history.currentRouteName()).toBe('/meal-input?baseTime=2013-01-02&isNavigationMode=true')
 })
+
+test('a day that is chosen once more keeps what is known of it', () => {
+  const tomorrow = DateTime.local().plus({ days: 1 })
+  vi.spyOn(of.registry.get('calendarModalUseCaseService'), 'openCalendarModal').mockImplementation((choose) =>
+    choose(tomorrow),
+  )
+  const screen = run(() => of.registry.make(WeightAndBodyFatInputController, {}))
+  const { input } = screen
+  run(() => screen.onDateClicked())
+  expect(screen.input).toBe(input)
+})
