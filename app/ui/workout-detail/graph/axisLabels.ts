@@ -3,7 +3,7 @@ import type { GraphPoint } from '@/domain/usecase/workout-detail/graphPoints'
 import type { XKind, YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import { separate } from '@/filter/measure'
 import { GraphLabelFormatUtil } from '@/ui/shared/graph/GraphLabelFormatUtil'
-import type { Points } from './axisRanges'
+import { countOf, stepOf, type Points } from './axisRanges'
 
 type Label = (value: number) => string
 
@@ -39,10 +39,10 @@ export function labelOfX(axis: LowerAxis, language: string): Label {
 }
 
 /** Without the places where no length ends. */
-function poolLabel({ points, isScrolling }: LowerAxis, write: Label): Label {
-  const [first = 0, second = first * 2] = points.slice(0, 2).map(({ distance }) => distance ?? 0)
-  const last = points.at(-1)?.distance ?? 0
-  const unmarked = new Set([first * 2 - second, last + second - first, ...(isScrolling ? [0] : [])])
+function poolLabel({ event, points, isScrolling }: LowerAxis, write: Label): Label {
+  const [first, last] = [points[0], points.at(-1)].map((point) => point?.distance ?? 0)
+  const step = countOf(points, 'distance', event) > 1 ? stepOf(points, 'distance', event) : first
+  const unmarked = new Set([first - step, last + step, ...(isScrolling ? [0] : [])])
   return (value) => (unmarked.has(value) ? '' : write(value))
 }
 

@@ -99,9 +99,12 @@ describe('the axis below the graph', () => {
     expect([long[99], long[101], long[102]]).toEqual(['99', undefined, '102'])
   })
 
-  test('only names distances at which a length ends', () => {
-    const label = labelOfX({ event: POOL_SWIM, kind: 'distance', points: poolOf(3), isScrolling: false }, 'en')
-    expect([0, 50, 100].map(label)).toEqual(['', '50', ''])
+  test.each([
+    ['without a rest', poolOf(3)],
+    ['with a rest after the first length', poolOf(4, 2)],
+  ])('only names distances at which a length ends, %s', (_, points) => {
+    const label = labelOfX({ event: POOL_SWIM, kind: 'distance', points, isScrolling: false }, 'en')
+    expect([0, 25, 50, 75, 100].map(label)).toEqual(['', '25', '50', '75', ''])
   })
 })
 
