@@ -88,7 +88,9 @@ export class SocialSharingUseCaseServiceImplement {
     if (event === WorkoutEvent.POOL_SWIM && atLeast(0, swimDistance) !== null) {
       return this.filters.pooldistance(swimDistance, 'day', false, 'off', 'sns')
     }
-    return atLeast(0, distance) === null ? null : this.filters.distance(distance, 'day', 3, false, 'off', 'sns')
+    // In open water the watch records only what was swum.
+    const metres = distance ?? swimDistance
+    return atLeast(0, metres) === null ? null : this.filters.distance(metres, 'day', 3, false, 'off', 'sns')
   }
 
   /** Rides have a speed instead. */

@@ -31,6 +31,7 @@ async function write(workout: WorkoutInformationData | null) {
   return { ...(await service.createData(EVENT_CATEGORY.OTHER)), copied }
 }
 
+const inWater = { distance: null, swimDistance: 1500 }
 const { RUN, BIKE, INDOOR_BIKE, POOL_SWIM, OPEN_WATER_SWIM, MULTI_SPORTS, MULTI_RUN } = WorkoutEvent
 // What is said of a workout depends on its sport, in a text and on a photo alike.
 test.each<[event: WorkoutEvent, changes: Partial<WorkoutInformationData>, text: string, photo: string[]]>([
@@ -41,6 +42,7 @@ test.each<[event: WorkoutEvent, changes: Partial<WorkoutInformationData>, text: 
   [POOL_SWIM, { swimDistance: 1500 }, '1,500 m, 1:02:03, 1:50 /100 m', ['1,500 m', '1:02:03', '1:50 /100 m']],
   [POOL_SWIM, {}, '12.345 km, 1:02:03, 1:50 /100 m', ['12,345 m', '1:02:03', '1:50 /100 m']],
   [OPEN_WATER_SWIM, {}, '12.345 km, 1:02:03, 1:50 /100 m', ['12.3 km', '1:02:03', '1:50 /100 m']],
+  [OPEN_WATER_SWIM, inWater, '1.500 km, 1:02:03, 1:50 /100 m', ['1.5 km', '1:02:03', '1:50 /100 m']],
   [MULTI_SPORTS, {}, '12.345 km, 1:02:03', ['12.3 km', '1:02:03']],
   [MULTI_RUN, {}, '12.345 km, 1:02:03, 5:00 /km', ['12.3 km', '1:02:03']],
 ])('%i with %j', async (event, changes, text, photo) => {
