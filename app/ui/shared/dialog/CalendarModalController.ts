@@ -1,5 +1,7 @@
 import { DateTime, formatDate } from '@/base/dates'
 import type { Modal } from '@/base/modals'
+import type { WeekdayId } from '@/domain/entity/constant/settings'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { CalendarModal } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 
 interface Day {
@@ -10,10 +12,11 @@ interface Day {
 
 const keyOf = (date: DateTime): string => formatDate(date, 'YYYY-MM-DD')
 
-/** Six weeks from Sunday on, whatever the month: the buttons above stay where the finger is. */
-export function daysAround(month: DateTime): Day[] {
+/** Six weeks, whatever the month: the buttons above stay where the finger is. */
+export function daysAround(month: DateTime, firstDay: WeekdayId): Day[] {
   const first = month.startOf('month')
-  const start = first.minus({ days: first.weekday % 7 })
+  // Here a Monday is 1, in the setting a Sunday.
+  const start = first.minus({ days: (first.weekday - firstDay + 8) % 7 })
   return Array.from({ length: 42 }, (_, index) => {
     const date = start.plus({ days: index })
     return { date, key: keyOf(date), isOutside: date.month !== month.month }
@@ -21,13 +24,17 @@ export function daysAround(month: DateTime): Day[] {
 }
 
 export class CalendarModalController {
+  static readonly inject = ['ApplicationSettingCallService'] as const
   month!: DateTime
   days!: Day[]
   readonly today = keyOf(DateTime.local())
   readonly chosen: string | undefined
   private readonly calendar: CalendarModal
 
-  constructor(private readonly modal: Modal<CalendarModal>) {
+  constructor(
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getWeekdayId'>,
+    private readonly modal: Modal<CalendarModal>,
+  ) {
     this.calendar = modal.values
     const { showDay } = this.calendar
     this.chosen = showDay && keyOf(showDay)
@@ -64,7 +71,7 @@ export class CalendarModalController {
 
   private show(day: DateTime): void {
     this.month = DateTime.local(day.year, day.month, 1)
-    this.days = daysAround(this.month)
+    this.days = daysAround(this.month, this.settings.getWeekdayId())
     this.calendar.onMonthShown(this.month)
   }
 }
