@@ -64,6 +64,13 @@ test('who is new waits until everything has come, and who can’t have it now is
   await vi.waitUntil(() => !again.isLoading)
 })
 
+test('news of the house that came out since is pointed out', async () => {
+  await main(datastore.setPortalNotificationChecked, web.user, true)
+  await main(datastore.setLastPortalCheckDatetime, web.user, DateTime.fromISO('2020-01-01'))
+  const screen = visit()
+  await vi.waitFor(() => expect(screen.outside.noticeFlag()).toBe(true))
+})
+
 test('cards stand before the web is asked; what it says late is shown late', async () => {
   const patience = vi.spyOn(Patience, 'START', 'get' as never)
   patience.mockReturnValue(20 as never)

@@ -2,6 +2,7 @@ import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
+import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
@@ -32,6 +33,7 @@ export class DashboardNewsUseCaseServiceImplement {
     'dashboardPersonalRecordUseCaseService',
     'reviewPrompterUseCaseService',
     'firmwareUpdateService',
+    'noticeUseCaseService',
     'appNotificationService',
     'dataSyncUseCaseService',
     'modalDialogService',
@@ -54,6 +56,7 @@ export class DashboardNewsUseCaseServiceImplement {
       FirmwareUpdateServiceImplement,
       'getFirmwareDownloadInformation' | 'isShowFirmWareUpdateDialog'
     >,
+    private readonly portal: Pick<NoticeUseCaseServiceImplement, 'updateNoticeFlag'>,
     private readonly notifications: Pick<AppNotificationServiceImplement, 'requestAuthorization'>,
     private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'getNeedDataSync'>,
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen'>,
@@ -78,6 +81,7 @@ export class DashboardNewsUseCaseServiceImplement {
   /** Only while data of the web is due. A failure isn't worth a word. */
   private async loadDashboardData(): Promise<void> {
     if (!this.dataSync.getNeedDataSync()) return
+    this.portal.updateNoticeFlag()
     try {
       await this.notices.loadNotice()
       await this.medals.loadAchievementDataList()
