@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { DateTime } from '@/base/dates'
 import { changeLanguage } from '@/base/translation'
-import { LanguageCode, TemperatureId, TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
+import { LanguageCode, PFDateTimeFormat, TemperatureId, TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
 import { PoolSizeUnit } from '@/domain/entity/workout/workoutDefine'
 import { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { Filters } from './Filters'
@@ -16,6 +17,7 @@ const filters = new Filters({
   getUnitSystem: () => settings.units,
   getTemperatureId: () => settings.temperature,
   getTimeStyle: () => settings.timeStyle,
+  getDateTimeFormat: () => PFDateTimeFormat.DMY_SLASH,
 } as ApplicationSettingCallServiceImplement)
 
 const speakEnglish = () => changeLanguage('en')
@@ -249,4 +251,10 @@ test('each language writes numbers and times in its own way', async () => {
     `62'05"`,
     `5'07"/公里`,
   ])
+})
+
+test('a day of another year has its year, as the user writes it', () => {
+  const day = DateTime.fromObject({ month: 6, day: 9 })
+  expect(filters.day(day)).toBe(day.toFormat("ccc, d 'June'"))
+  expect(filters.day(day.set({ year: 2023 }))).toBe('09/06/2023')
 })

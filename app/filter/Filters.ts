@@ -20,7 +20,7 @@ import {
 } from './measureFilters'
 import { averagepaceFilter, averagepoolpaceFilter, paceFilter, poolpaceFilter } from './paceFilters'
 import { deviceName, leftpad, pairingDevice } from './textFilters'
-import { laptimeFilter, timeinterval, timepointFilter } from './timeFilters'
+import { dayFilter, laptimeFilter, timeinterval, timepointFilter } from './timeFilters'
 
 declare module '@/base/registry' {
   interface Services {
@@ -59,6 +59,7 @@ export class Filters {
   readonly duration = durationFilter(this.settings)
   readonly timeinterval = timeinterval
   readonly timepoint = timepointFilter(this.settings)
+  readonly day = dayFilter(this.settings)
   readonly averagepoolpace = averagepoolpaceFilter(this.settings)
   readonly poolsize = poolsizeFilter(this.settings)
   readonly trainingEffect = trainingEffectFilter(this.settings)

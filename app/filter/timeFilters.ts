@@ -1,3 +1,4 @@
+import { DateTime, formatDate } from '@/base/dates'
 import { translate } from '@/base/translation'
 import { LAPTIME, TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
 import { LanguageCode, TimeStyle } from '@/domain/entity/constant/settings'
@@ -56,3 +57,13 @@ export const timepointFilter =
     if (settings.getTimeStyle() !== TimeStyle.TWELVE_TENSE) return clock(hour)
     return clock(hour % 12 || 12) + (hour < 12 ? ' am' : ' pm')
   }
+
+/** The day as the user writes it, in the date's own offset. Not everybody has said how. */
+export const dayText = (date: DateTime, settings: Settings<'getDateTimeFormat'>): string =>
+  formatDate(date, (settings.getDateTimeFormat() || 'yyyy/mm/dd').toUpperCase())
+
+/** This year's days go by their names. */
+export const dayFilter =
+  (settings: Settings<'getDateTimeFormat'>) =>
+  (date: DateTime): string =>
+    date.year === DateTime.local().year ? formatDate(date, translate('STR_SYW_FORMAT-001')) : dayText(date, settings)

@@ -2,11 +2,9 @@ import { formatDate, type DateTime } from '@/base/dates'
 import { TimeStyle } from '@/domain/entity/constant/settings'
 import type { ApplicationSettingCallServiceImplement } from './ApplicationSettingCallServiceImplement'
 
-type Settings = Pick<ApplicationSettingCallServiceImplement, 'getDateTimeFormat' | 'getTimeStyle'>
+export { dayText } from '@/filter/timeFilters'
 
-/** The day as the user writes it, in the date's own offset. Not everybody has said how. */
-export const dayText = (date: DateTime, settings: Settings): string =>
-  formatDate(date, (settings.getDateTimeFormat() || 'yyyy/mm/dd').toUpperCase())
+type Settings = Pick<ApplicationSettingCallServiceImplement, 'getTimeStyle'>
 
 export const clockText = (date: DateTime, settings: Settings): string =>
   formatDate(date, settings.getTimeStyle() === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm')
