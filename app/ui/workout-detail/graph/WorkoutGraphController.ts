@@ -60,7 +60,7 @@ export class WorkoutGraphController {
   ] as const
 
   /** Another one draws the graph anew. Null where there is nothing to draw, nothing until that is known. */
-  draw?: ((host: HTMLElement) => void) | null
+  draw?: ((host: HTMLElement) => void) | null = this.workout.isCustomWorkout ? null : undefined
   axis?: XKind
   choice: GraphChoice = { series: [], due: 0 }
   recorded: RecordedKinds = new Set()

@@ -38,7 +38,12 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-function open(event: WorkoutEvent, series: WorkoutGraphData | null | Promise<WorkoutGraphData>, session?: number) {
+function open(
+  event: WorkoutEvent,
+  series: WorkoutGraphData | null | Promise<WorkoutGraphData>,
+  session?: number,
+  isCustomWorkout = false,
+) {
   registry.put('WorkoutDetailUseCaseService', {
     getWorkoutGraphData: async () => series,
     getWorkoutLapData: async () => [],
@@ -48,7 +53,7 @@ function open(event: WorkoutEvent, series: WorkoutGraphData | null | Promise<Wor
       { workoutId: 7, measurementTime: 300, measurementTimeCentisecond: 0 },
     ],
   } as Partial<WorkoutDetailUseCaseServiceImplement> as WorkoutDetailUseCaseServiceImplement)
-  return registry.make(WorkoutGraphController, { workoutId: 7, event }, session ?? null, () => {})
+  return registry.make(WorkoutGraphController, { workoutId: 7, event, isCustomWorkout }, session ?? null, () => {})
 }
 
 test('a leg begins when the legs before it have ended', async () => {
@@ -83,6 +88,8 @@ test('without series there is nothing to draw', async () => {
   const graph = open(RUN, null)
   await vi.advanceTimersByTimeAsync(700)
   expect(graph.draw).toBeNull()
+  // Nobody keeps room for the series of a workout that was written down by hand.
+  expect(open(RUN, null, undefined, true).draw).toBeNull()
 })
 
 test('a sample without a place on the axis is no part of the line', async () => {
