@@ -49,10 +49,8 @@ export class SyncActivityGoalSubUseCaseServiceImplement extends StoppableStep {
 
   /** No steps at all can be a goal too, which it isn't while a watch is being paired. */
   private setTarget(target: DeviceTargetData, goal: ActivityGoalInformationData): Promise<void> {
-    const { targetStep, targetAccumulateBurnCalorie } = target
     takeGoal(target, goal)
-    target.targetStep = goal.goalSteps ?? targetStep
-    target.targetAccumulateBurnCalorie = goal.goalCalorieOut ?? targetAccumulateBurnCalorie
+    target.targetStep = goal.goalSteps ?? target.targetStep
     return this.watch.setTarget(target)
   }
 }

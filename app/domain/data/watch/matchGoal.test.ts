@@ -18,15 +18,18 @@ const startOn = (year: number, month: number, day: number) =>
   targetOf({ targetSettingYear: year, targetSettingMonth: month, targetSettingDay: day })
 
 test.each([
-  ['2016-06-01', 9000, [2017, 1, 1], [2017, 6, 30], 9000],
-  ['2024-03-10', 0, [2024, 3, 10], [2024, 9, 6], 7000],
-])('a goal from %s on with %i steps goes to the watch', (date, goalSteps, start, end, steps) => {
-  const target = targetOf({ targetStep: 7000, targetAccumulateBurnCalorie: 2000 })
-  takeGoal(target, goalOf({ date, goalSteps, goalCalorieOut: 2400 }))
-  expect([target.targetSettingYear, target.targetSettingMonth, target.targetSettingDay]).toEqual(start)
-  expect([target.targetAchievePlanYear, target.targetAchievePlanMonth, target.targetAchievePlanDay]).toEqual(end)
-  expect([target.targetStep, target.targetAccumulateBurnCalorie]).toEqual([steps, 2400])
-})
+  ['2016-06-01', 9000, 2400, [2017, 1, 1], [2017, 6, 30], [9000, 2400]],
+  ['2024-03-10', 0, null, [2024, 3, 10], [2024, 9, 6], [7000, 2000]],
+])(
+  'a goal from %s on of %s steps and %s kcal goes to the watch',
+  (date, goalSteps, goalCalorieOut, start, end, goals) => {
+    const target = targetOf({ targetStep: 7000, targetAccumulateBurnCalorie: 2000 })
+    takeGoal(target, goalOf({ date, goalSteps, goalCalorieOut }))
+    expect([target.targetSettingYear, target.targetSettingMonth, target.targetSettingDay]).toEqual(start)
+    expect([target.targetAchievePlanYear, target.targetAchievePlanMonth, target.targetAchievePlanDay]).toEqual(end)
+    expect([target.targetStep, target.targetAccumulateBurnCalorie]).toEqual(goals)
+  },
+)
 
 test('the goal of a watch begins when the watch says, but never later than today', () => {
   const goal = goalOf({ goalWeight: 55 })

@@ -38,7 +38,7 @@ export function takeGoal(target: DeviceTargetData, goal: ActivityGoalInformation
     targetAchievePlanYear: end.year,
     targetAchievePlanMonth: end.month,
     targetAchievePlanDay: end.day,
-    targetAccumulateBurnCalorie: goal.goalCalorieOut,
+    targetAccumulateBurnCalorie: goal.goalCalorieOut ?? target.targetAccumulateBurnCalorie,
   })
   if (goal.goalSteps) target.targetStep = goal.goalSteps
 }
