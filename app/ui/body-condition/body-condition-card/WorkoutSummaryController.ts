@@ -39,7 +39,8 @@ export class WorkoutSummaryController {
 
   private get shown(): Trends['workouts'] {
     const { workouts } = this.trends
-    return this.picked === undefined ? workouts : [workouts[this.picked]]
+    // There is none where they couldn't be read.
+    return this.picked === undefined ? workouts : workouts.slice(this.picked, this.picked + 1)
   }
 
   private drawingOf(graph: SummaryGraph) {

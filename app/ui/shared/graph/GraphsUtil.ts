@@ -9,7 +9,7 @@ export enum ValueType {
 type Format<Given> = (value: Given) => string | readonly string[]
 type Side = 'upper' | 'lower' | null
 
-/** What `HalcyxFillGraph` and `HalcyxStackBarGraph` draw, beside the values. */
+/** What `drawFillGraph` and `drawStackBarGraph` draw, beside the values. */
 export interface GraphSettings {
   readonly range: {
     readonly x: { readonly min: HalcyxDate; readonly max: HalcyxDate }

@@ -45,31 +45,25 @@ export function add<Tag extends keyof SVGElementTagNameMap>(
 export const addImage = (host: Element, attributes: Attributes): SVGSVGElement =>
   add(host, 'svg', { class: 'graph-image', 'aria-hidden': 'true', ...attributes })
 
-export interface Frame {
+interface Frame {
   readonly margin: Margin
   /** The values at the edges of the field. */
   readonly x: Range
   readonly y: Range
-  /** The id of the image, for those who look for it. */
-  readonly id?: string
 }
 
 /** As large as its host. */
-export function startGraph(host: Element, { id, margin, x, y }: Frame): Graph {
+export function startGraph(host: Element, { margin, x, y }: Frame): Graph {
   const size = { width: host.clientWidth, height: host.clientHeight }
-  return { image: addImage(host, { id, ...size }), ...plotOf(size, margin, x, y) }
+  return { image: addImage(host, size), ...plotOf(size, margin, x, y) }
 }
 
-export interface Axis {
+interface Axis {
   readonly ticks: readonly number[]
   /** Two texts stand in two lines. */
   readonly text: (value: number, index: number) => string | readonly string[]
   /** Between the line of a tick and its text. */
   readonly gap?: number
-  /** How far the line of a tick reaches out of the field, or into it where this is negative. */
-  readonly length?: number
-  /** The same for both ends of the axis. */
-  readonly ends?: number
   readonly class?: string
 }
 
@@ -85,11 +79,11 @@ interface AxisOfValues extends Axis {
   readonly unit?: string
 }
 
-/** How high a digit of the labels is. */
-const DIGIT = 8
+/** How high a digit of the labels is, and how long a tick below the field. */
+const [DIGIT, RULER] = [8, 5]
 
 /** One line below a tick, or two. The dot of a day without a number is the tick itself. */
-export function writeLabel(label: SVGTextElement, text: string | readonly string[]): void {
+function writeLabel(label: SVGTextElement, text: string | readonly string[]): void {
   const lines = [text].flat().map((line) => (line === '·' ? '' : line))
   const top = Number(label.getAttribute('y'))
   label.replaceChildren()
@@ -97,42 +91,39 @@ export function writeLabel(label: SVGTextElement, text: string | readonly string
   label.parentElement!.classList.toggle('labelled', lines.some(Boolean))
 }
 
-/** Its ticks are those of a ruler where they have no length of their own. */
+/** Its ticks are those of a ruler. */
 export function drawAxisBelow(
   { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & Places,
-  { ticks, text, gap = 5, length, ends = 0, class: name = '', now }: AxisOfTimes,
-): SVGGElement {
+  { ticks, text, gap = 5, class: name = '', now }: AxisOfTimes,
+): void {
   const axis = add(image, 'g', { class: `x-axis ${name}`, transform: `translate(0,${base})` })
-  add(axis, 'path', { class: 'domain', d: `M${left} ${ends}V0H${right}V${ends}` })
+  add(axis, 'path', { class: 'domain', d: `M${left} 0H${right}` })
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: value === now ? 'tick now' : 'tick', transform: `translate(${x(value)},0)` })
-    add(tick, 'line', { class: length ? null : 'ruler', y2: length || 5 })
-    writeLabel(add(tick, 'text', { y: Math.max(length || 5, 0) + gap + DIGIT }), text(value, index))
+    add(tick, 'line', { class: 'ruler', y2: RULER })
+    writeLabel(add(tick, 'text', { y: RULER + gap + DIGIT }), text(value, index))
   })
-  return axis
 }
 
-/** On the left its ticks are lines through the whole field, unless they have another length. */
+/** On the left its ticks are lines through the whole field. */
 export function drawAxisBeside(
   { image, y, top, base, left, right }: Omit<Graph, 'x' | 'width' | 'height'>,
-  { ticks, text, gap = 13, length, ends = 0, class: name = '', unit }: AxisOfValues,
+  { ticks, text, gap = 13, class: name = '', unit }: AxisOfValues,
   side: 'left' | 'right' = 'left',
-): SVGGElement {
-  const [edge, out, reach] = side === 'left' ? [left, -1, length ?? left - right] : [right, 1, length ?? 0]
+): void {
+  const [edge, x, reach] = side === 'left' ? [left, -gap, right - left] : [right, gap, 0]
   const axis = add(image, 'g', { class: `y-axis ${side} ${name}`, transform: `translate(${edge},0)` })
-  add(axis, 'path', { class: 'domain', d: `M${out * ends} ${base}H0V${top}H${out * ends}` })
-  const x = out * (Math.max(reach, 0) + gap)
+  add(axis, 'path', { class: 'domain', d: `M0 ${base}V${top}` })
   let written = Infinity
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: 'tick', transform: `translate(0,${y(value)})` })
-    add(tick, 'line', { x2: out * reach })
+    add(tick, 'line', { x2: reach })
     // Two values may stand so close that nobody could read them.
     const hasRoom = Math.abs(written - y(value)) > DIGIT
     if (hasRoom) written = y(value)
     add(tick, 'text', { x, y: DIGIT / 2 }, hasRoom ? String(text(value, index)) : '')
   })
   if (unit && ticks.length) add(axis, 'text', { class: 'unit', x, y: y(ticks.at(-1)!) - 15 }, unit)
-  return axis
 }
 
 interface Pill {
