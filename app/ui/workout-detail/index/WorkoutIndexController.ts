@@ -83,7 +83,8 @@ export class WorkoutIndexController {
     if (temperatureText) return { text: temperatureText }
     const celsius = UnitConvertUtil.roundFractionDigits(temperature, 3)
     const scale = this.settings.getTemperatureId() === TemperatureId.CENT ? 'C' : 'F'
-    return { value: this.filters.temperature(celsius, true), unit: `STR_WORKOUT_LIST-UNIT-TEMPERATURE-${scale}` }
+    const value = celsius === null ? '-' : this.filters.temperature(celsius, true)
+    return { value, unit: `STR_WORKOUT_LIST-UNIT-TEMPERATURE-${scale}` }
   }
 
   private get event(): WorkoutEvent {

@@ -46,5 +46,6 @@ test('words of one’s own stand in place of signs and degrees', () => {
   const measured = open({ event: RUN, weather: Weather.SUNNY, weatherText: '', temperature: 17.04 })
   expect(measured.weather.icon).toBeDefined()
   expect(measured.temperature.value).toBe('17.0')
-  expect(open({ event: RUN, weather: Weather.TEXT }).weather.icon).toBeUndefined()
+  const unknown = open({ event: RUN, weather: Weather.TEXT })
+  expect([unknown.weather.icon, unknown.temperature.value]).toEqual([undefined, '-'])
 })
