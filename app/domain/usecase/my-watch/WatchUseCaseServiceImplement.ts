@@ -130,7 +130,8 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
   /** A watch that stays connected is asked by the background page, and the screen stays. */
   private openActivityData(): boolean {
     if (!this.isSupportedPermanentConnection()) return this.leaveFor('/watch-activity-upload', false)
-    void this.autoUploadActivityData()
+    // Asking twice would cut off the first run.
+    if (!this.bUploadingActivity) void this.autoUploadActivityData()
     return false
   }
 
