@@ -1,13 +1,13 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
-import { GetDataFilterDefine, UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
+import { UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
+import { listNewWorkouts } from '@/domain/manager/device/listNewWorkouts'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
-import { asPromise } from '@/gateway/ask'
 import { percentOf, type Notify } from './RecordStep'
 import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'
@@ -18,7 +18,6 @@ declare module '@/base/registry' {
   }
 }
 
-const MOST_WORKOUTS = 255
 const ignore = (): void => {}
 
 /** Takes new workouts from the watch. Their places there stay theirs until the web has them. */
@@ -42,28 +41,12 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
   private async getDeviceGPSMeasurementSplitLapData(notify: Notify): Promise<DeviceGPSMeasurementSplitLapData[]> {
     const entries: DeviceGPSMeasurementSplitLapData[] = []
     let count = 0
-    const list = asPromise<void>((success, failure) => {
-      const hear = (entry: DeviceGPSMeasurementSplitLapData | null, isFinished: boolean) => {
-        if (entry) {
-          entries.push(entry)
-          // After a broken connection the watch counts only the rest.
-          notify({ key: 'splitLapProgress', data: Math.min(percentOf(entries.length, count), 100) })
-        }
-        if (isFinished) success()
-      }
-      const hearCount = (amount: number) => void (count = amount)
-      const { NOT_UPLOADED } = GetDataFilterDefine
-      this.deviceManager.getDeviceGPSMeasurementSplitLapData(
-        0,
-        NOT_UPLOADED,
-        MOST_WORKOUTS,
-        hearCount,
-        ignore,
-        ignore,
-        hear,
-        failure,
-      )
-    })
+    const hear = (entry: DeviceGPSMeasurementSplitLapData) => {
+      entries.push(entry)
+      // After a broken connection the watch counts only the rest.
+      notify({ key: 'splitLapProgress', data: Math.min(percentOf(entries.length, count), 100) })
+    }
+    const list = listNewWorkouts(this.deviceManager, hear, (amount) => (count = amount))
     return (await this.readUnlessCancelled(list.then(() => entries))) ?? []
   }
 

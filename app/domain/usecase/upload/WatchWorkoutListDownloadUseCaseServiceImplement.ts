@@ -1,9 +1,8 @@
-import { GetDataFilterDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import { listNewWorkouts } from '@/domain/manager/device/listNewWorkouts'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { asPromise } from '@/gateway/ask'
 import { WatchListDownload } from './WatchListDownload'
 
 declare module '@/base/registry' {
@@ -13,9 +12,6 @@ declare module '@/base/registry' {
 }
 
 type Workout = DeviceGPSMeasurementSplitLapData
-
-const MOST_WORKOUTS = 255
-const ignore = (): void => {}
 
 /** The workouts on the watch that were not uploaded. */
 export class WatchWorkoutListDownloadUseCaseServiceImplement extends WatchListDownload<Workout> {
@@ -33,22 +29,6 @@ export class WatchWorkoutListDownloadUseCaseServiceImplement extends WatchListDo
   }
 
   protected downloadData(hear: (workout: Workout) => void): Promise<void> {
-    return asPromise((success, failure) => {
-      const heard = (workout: Workout | null, isLast: boolean) => {
-        if (workout) hear(workout)
-        if (isLast) success()
-      }
-      const { NOT_UPLOADED } = GetDataFilterDefine
-      this.deviceManager.getDeviceGPSMeasurementSplitLapData(
-        0,
-        NOT_UPLOADED,
-        MOST_WORKOUTS,
-        ignore,
-        ignore,
-        ignore,
-        heard,
-        failure,
-      )
-    })
+    return listNewWorkouts(this.deviceManager, hear)
   }
 }
