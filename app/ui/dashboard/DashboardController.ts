@@ -67,6 +67,7 @@ export class DashboardController {
     // Somebody may have switched it on or off outside the app.
     ...(['resume', 'active'] as const).map((event) => onShellEvent(event, () => this.checkBluetooth())),
     ...['pull-to-refresh', 'dashboard-sync-event'].map((event) => rootScope.on(event, () => this.checkBluetooth())),
+    onShellEvent('resume', () => this.comeBack()),
   ]
 
   constructor(
@@ -151,6 +152,12 @@ export class DashboardController {
   readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
   readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
   readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
+
+  /** What was "now" and "today" when the app was left may be long ago. */
+  private comeBack(): void {
+    this.sync.setLastUpdate()
+    if (!this.isLoading) void this.displayCards()
+  }
 
   private checkBluetooth(): void {
     void this.bluetooth.bluetoothSettingCheck()

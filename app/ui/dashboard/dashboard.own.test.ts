@@ -3,6 +3,7 @@ import { isoDay, DateTime } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
 import { Patience } from '@/base/requestSizes'
+import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import { StoreURL } from '@/domain/entity/constant/screens'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DashboardCardID } from '@/domain/usecase/dashboard/dashboardCards'
@@ -133,6 +134,17 @@ test('a phone without Bluetooth says so as long as there is a watch, and can swi
   Object.assign(its.page, { platform: 'Android' })
   run(() => screen.onUpdateInformationPressed())
   await vi.waitFor(() => expect(screen.lastUpdate?.text).not.toBe('STR_DASHBOARD-110'))
+})
+
+test('whoever comes back to the app finds this day, and how long ago the last synchronisation was', async () => {
+  const syncEndDatetime = DateTime.now().minus({ hours: 2 })
+  await main(datastore.setSyncResultInfo, web.user, Object.assign(new SyncResultInformationData(), { syncEndDatetime }))
+  const screen = visit()
+  await isDone()
+  await goalsOfToday()
+  run(() => document.dispatchEvent(new Event('resume')))
+  await vi.waitFor(() => expect(screen.cards[0]).toMatchObject({ day: { steps: [9000] } }))
+  await vi.waitFor(() => expect(screen.lastUpdate?.date).toBe('2 hours ago'))
 })
 
 test('the chosen cards come in their order; a choice that isn’t kept is told', async () => {
