@@ -8,7 +8,6 @@ import { ErrorDialogPattern as Dialog } from '@/domain/entity/error/ErrorDialogP
 import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
 import { checksOfDistance, goalUnitOf, metersOf, wholeUnitsOf, type GoalUnit } from '@/domain/entity/goal/goalDistance'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
-import type { PlanPeriod } from '@/domain/entity/workout/PlanProgress'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { dayText } from '@/domain/usecase/settings/dateTexts'
@@ -103,19 +102,15 @@ export class WorkoutPlanEditController {
     )
   }
 
-  get period(): PlanPeriod {
-    const [startDate, endDate] = [this.dates.startDate, this.dates.endDate].map(isoDay)
-    return { startDate, endDate, nowDate: startDate }
-  }
-
   readonly complete = async () => {
     if (this.showIndicator) return
     const problem = this.check()
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
-    const { name, event, meterDistance: distance, period } = this
+    const { name, event, meterDistance: distance } = this
+    const [startDate, endDate] = [this.dates.startDate, this.dates.endDate].map(isoDay)
     this.showIndicator = true
     try {
-      await this.useCase.commit({ name, event, distance, startDate: period.startDate, endDate: period.endDate })
+      await this.useCase.commit({ name, event, distance, startDate, endDate })
       this.cancel()
     } catch (reason) {
       void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { web: dialogOfWeb, otherwise: dialogOfWriting })
