@@ -43,11 +43,17 @@ const simpleOf = (day: string): string =>
 /** A day that is yet to be computed has a record with nothing but its date, and counts as if it had none. */
 const hasValues = 'status <> 1'
 
-/** The days with activity, newest first. */
+/** Those of which more is known than a watch that takes the pulse tells; somebody may have entered a night or a meal. */
+const otherDays = (from = ':from'): string => `
+    SELECT day FROM simple_activity WHERE user = :user AND ${isWithin('day', from)}
+    UNION SELECT substr(ended, 1, 10) FROM sleep WHERE user = :user AND ${isWithin('ended', from)}
+    UNION SELECT substr(started, 1, 10) FROM meal WHERE user = :user AND ${isWithin('started', from)}`
+
+/** The days of which anything is known, newest first. */
 const days = (columns: string): string => `
   WITH chosen AS (
-    SELECT day FROM wellness_activity WHERE user = :user AND ${hasValues} AND ${isWithin('day')}
-    UNION SELECT day FROM simple_activity WHERE user = :user AND ${isWithin('day')}
+    ${otherDays()}
+    UNION SELECT day FROM wellness_activity WHERE user = :user AND ${hasValues} AND ${isWithin('day')}
     ORDER BY day DESC LIMIT iif(:limit > 0, :limit, -1)
   )
   SELECT
@@ -65,7 +71,7 @@ interface Day {
 
 const baseOf = ({ date, isWellness, isSimple }: Day) => ({
   date,
-  activityKind: isWellness,
+  activityKind: isWellness ? 1 : isSimple - 1,
   isSimpleActivityFlag: Boolean(isSimple),
 })
 
@@ -83,7 +89,8 @@ const dayValues = `,
       WHERE user = :user AND ${isWithin('started', 'chosen.day', 'chosen.day')}) AS calorieIn`
 
 interface DayWithValues extends Day {
-  readonly body: string
+  /** Null for a day without activity. */
+  readonly body: string | null
   readonly deepSleepDuration: number | null
   readonly shallowSleepDuration: number | null
   readonly calorieIn: number | null
@@ -107,7 +114,7 @@ const measured = [
 
 const summaryOf = ({ body, deepSleepDuration, shallowSleepDuration, calorieIn, ...day }: DayWithValues) => ({
   ...baseOf(day),
-  ...pick(JSON.parse(body) as Record<string, unknown>, measured),
+  ...pick(JSON.parse(body ?? '{}') as Record<string, unknown>, measured),
   isSleepFlag: deepSleepDuration !== null,
   deepSleepDuration,
   shallowSleepDuration,
@@ -145,14 +152,10 @@ export const activity: Actions = {
       UNION ALL SELECT user, day, body, 1, 0 FROM wellness_activity WHERE ${hasValues}
     ) WHERE user = :user AND ${isWithin('day')} ORDER BY day, isWellness, updated`,
   ),
-  getNonWellnessActivityRecCount: readValue(
-    'user from to',
-    `SELECT count(DISTINCT day) FROM simple_activity WHERE user = :user AND ${isWithin('day')}`,
-  ),
+  getNonWellnessActivityRecCount: readValue('user from to', `SELECT count(*) FROM (${otherDays()})`),
   getNonWellnessActivityDateWithOffset: readValue(
     'user to offset',
-    `SELECT DISTINCT day FROM simple_activity WHERE user = :user AND day <= :to
-    ORDER BY day DESC LIMIT 1 OFFSET :offset`,
+    `${otherDays('NULL')} ORDER BY day DESC LIMIT 1 OFFSET :offset`,
   ),
 
   setWellnessActivityInfo: change(

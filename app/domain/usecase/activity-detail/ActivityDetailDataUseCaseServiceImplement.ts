@@ -77,8 +77,6 @@ export class ActivityDetailDataUseCaseServiceImplement {
       const source = kind === ActivityKind.SIMPLE ? counted : isWorn || isMeasured ? measured : undefined
       return { date: date!, kind: kind!, detail: source?.get(date), isMerged: isWorn && Boolean(isSimpleActivityFlag) }
     })
-    // Without a watch somebody may still have entered what they ate and how they slept.
-    if (!days.length && (sleep.length || meal.length)) days.push({ date: to, kind: ActivityKind.NONE })
     return { days, previousDay, daily, sleep, meal, goal }
   }
 }

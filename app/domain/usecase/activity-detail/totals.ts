@@ -9,7 +9,7 @@ const TWELVE_HOUR_SEC = 43_200
 const sum = <Name extends string>(records: readonly { readonly [Key in Name]?: number | null }[], name: Name): number =>
   records.reduce((total, record) => total + (record[name] ?? 0), 0)
 
-export function totalsOf({ days, daily, sleep, meal }: ActivityDao): ActivityTotals {
+export function totalsOf({ days, daily, meal }: ActivityDao): ActivityTotals {
   const known = days.flatMap(({ kind, detail }) => (detail ? [{ kind, detail }] : []))
   const details = known.map(({ detail }) => detail)
   const counted = known.filter(({ kind }) => kind === ActivityKind.SIMPLE).map(({ detail }) => detail)
@@ -19,10 +19,7 @@ export function totalsOf({ days, daily, sleep, meal }: ActivityDao): ActivityTot
   const steps = sum(details, 'steps')
   const rest = sum(details, 'restCalorieOut')
   const hasCalories = isActive || meal.length > 0 || rest > 0
-  // The summary of a day without a watch tells nothing of the night that somebody has entered by hand.
-  const others = sleep.filter(({ endDate }) => !daily.some(({ date, isSleepFlag }) => isSleepFlag && date === endDate))
-  const deepSleep = sum(daily, 'deepSleepDuration') + sum(others, 'durationL4')
-  const shallowSleep = sum(daily, 'shallowSleepDuration') + sum(others, 'durationL1') + sum(others, 'awakeDuration')
+  const [deepSleep, shallowSleep] = [sum(daily, 'deepSleepDuration'), sum(daily, 'shallowSleepDuration')]
   const zones = {
     belowZone: sum(details, 'belowZoneDuration'),
     fatBurnZone: sum(details, 'fatBurnZoneDuration'),
