@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Registry } from '@/base/registry'
-import { rootScope } from '@/base/Scope'
 import { CachedMapType } from '@/domain/entity/workout/CachedMapType'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -12,18 +11,13 @@ import { localServerSettings } from '@sandbox/cloud/serverSettings'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { StaticMapKind } from './MapDataDefinitions'
 import { MapProvider } from './MapProvider'
-import {
-  GETTING_MAP_SESSION_KEY_END_EVENT,
-  GETTING_MAP_SESSION_KEY_START_EVENT,
-  type RouteCanvas,
-} from './MapUseCaseServiceImplement'
+import type { RouteCanvas } from './MapUseCaseServiceImplement'
 import map from './module'
 
 const { its, datastore, main } = withDatastore()
 let served: Awaited<ReturnType<typeof serveCloud>>
 let workoutId: number
 let language = 'ja'
-const heard: string[] = []
 
 beforeEach(async () => {
   served = await serveCloud()
@@ -31,13 +25,9 @@ beforeEach(async () => {
   // The service is given up a hundred times sooner.
   const timeout = AbortSignal.timeout.bind(AbortSignal)
   vi.spyOn(AbortSignal, 'timeout').mockImplementation((milliseconds) => timeout(milliseconds / 100))
-  heard.length = 0
-  rootScope.on(GETTING_MAP_SESSION_KEY_START_EVENT, () => heard.push('start'))
-  rootScope.on(GETTING_MAP_SESSION_KEY_END_EVENT, () => heard.push('end'))
 })
 afterEach(async () => {
   language = 'ja'
-  rootScope.end()
   vi.restoreAllMocks()
   await served.stop()
 })
@@ -105,11 +95,12 @@ test('whoever has waited for it in vain doesn’t wait again', async () => {
 })
 
 test('one session serves all pictures', async () => {
+  const prepare = vi.spyOn(MapProvider.prototype, 'prepare')
   const { draw } = start({ hasSessions: true })
   const map = ['ground', 'map, key session']
   expect(await Promise.all([draw('jpeg'), draw('jpeg')])).toEqual([map, map])
   expect(await draw('jpeg')).toEqual(map)
-  expect(heard).toEqual(['start', 'end'])
+  expect(prepare).toHaveBeenCalledOnce()
 })
 
 test.each([
@@ -119,9 +110,8 @@ test.each([
   disturb(served.cloud.faults)
   const { maps, draw } = start({ hasSessions: true })
   expect(await draw('jpeg')).toEqual(['ground', 'map, key onlyFor'])
-  // Pictures don't, or screens that are built anew for each session would never come to rest.
+  // Pictures don't, or each of a list would wait for it.
   expect(await draw('jpeg')).toEqual(['ground', 'map, key onlyFor'])
-  expect(heard).toEqual(['start', 'end'])
   await its.page.run(() => maps.setupBingmaps())
   expect(await draw('jpeg')).toEqual(['ground', 'map, key session'])
 })

@@ -1,5 +1,4 @@
 import { Patience } from '@/base/requestSizes'
-import { rootScope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
 import { delay } from '@/base/timers'
 import { CachedMapType } from '@/domain/entity/workout/CachedMapType'
@@ -18,10 +17,6 @@ declare module '@/base/registry' {
     mapUseCaseService: MapUseCaseServiceImplement
   }
 }
-
-/** Broadcast around the opening of a session with the map service. Pictures wait for its end by themselves. */
-export const GETTING_MAP_SESSION_KEY_START_EVENT = 'GETTING_MAP_SESSION_KEY_START_EVENT'
-export const GETTING_MAP_SESSION_KEY_END_EVENT = 'GETTING_MAP_SESSION_KEY_END_EVENT'
 
 /** A kept picture is its language, this, and the address that holds its data. */
 const MAP_LANGUAGE_TOKEN = 'map-language'
@@ -68,26 +63,17 @@ export class MapUseCaseServiceImplement {
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getLanguage'>,
   ) {}
 
-  isBingmapsInitialized(): boolean {
-    return this.mapSessionKey !== ''
-  }
-
-  isBingmapsInitializing(): boolean {
-    return this.settingUp !== null
-  }
-
   /** Opens a session where there is none. If that fails the app's own key will do, until somebody tries again. */
   async setupBingmaps(): Promise<void> {
-    const hasSession = this.isBingmapsInitialized() && this.mapSessionKey !== this.provider.licenceKey
+    const hasSession = this.mapSessionKey && this.mapSessionKey !== this.provider.licenceKey
     if (hasSession || !this.provider.opensSessions) return
-    if (this.settingUp) return this.settingUp
-    const key = this.provider.prepare().catch(() => this.provider.licenceKey)
-    this.settingUp = key.then((found) => {
-      this.mapSessionKey = found
-      this.settingUp = null
-      rootScope.broadcast(GETTING_MAP_SESSION_KEY_END_EVENT)
-    })
-    rootScope.broadcast(GETTING_MAP_SESSION_KEY_START_EVENT)
+    this.settingUp ??= this.provider
+      .prepare()
+      .catch(() => this.provider.licenceKey)
+      .then((key) => {
+        this.mapSessionKey = key
+        this.settingUp = null
+      })
     return this.settingUp
   }
 
@@ -102,7 +88,7 @@ export class MapUseCaseServiceImplement {
     }
     await canvas.drawRoute()
     if (!this.provider.hasPictures) return
-    if (!this.isBingmapsInitialized()) await this.setupBingmaps()
+    if (!this.mapSessionKey) await this.setupBingmaps()
     await this.drawStaticMapWithProvider(canvas)
     const picture = encode(canvas)
     if (picture) this.datastore.setCachedMap(...slot, language + picture)
