@@ -60,7 +60,8 @@ export class PageLocation {
     rootScope.broadcast('locationChangeStart')
     this.text = address
     this.screen = screen
-    globalThis.history?.replaceState(null, '', `#${address}`)
+    // Nobody reads it that soon, and the browser takes its time over it.
+    if (globalThis.history) setTimeout(() => history.replaceState(null, '', `#${this.text}`), 300)
   }
 
   /** Makes the shown screen anew. */

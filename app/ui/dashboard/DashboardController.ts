@@ -8,6 +8,7 @@ import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { dialogOf, dialogOfReading, dialogOfWriting } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import type { CardData } from '@/domain/usecase/dashboard/CardData'
 import type { DashboardActivityAchievementUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardActivityAchievementUseCaseServiceImplement'
 import type { DashboardBluetoothUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardBluetoothUseCaseServiceImplement'
 import { DashboardCardID } from '@/domain/usecase/dashboard/dashboardCards'
@@ -36,6 +37,8 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
   [SyncResultCode.ERROR]: { text: 'STR_BACKGROUND_SYNC-003', tone: 'failed' },
 }
 
+const CARDS_IN_SIGHT = 2
+
 /** The home screen: what the phone knows stands at once, and what the web has to say follows. */
 export class DashboardController {
   static readonly feature = dashboard
@@ -61,11 +64,15 @@ export class DashboardController {
   isLoading = false
   cards = this.display.getLastCards()
   private readonly isBack = pageLocation.transitionAnimation.startsWith('pop')
+  /** A slow phone shows the first cards twice as soon as all of them. Whoever comes back to a place below needs it whole. */
+  private isWhole = this.isBack && this.view.place > 0
   private isThere = true
   private reads = 0
   private readonly stopListening = [
     // Somebody may have switched it on or off outside the app.
     ...(['resume', 'active'] as const).map((event) => onShellEvent(event, () => this.checkBluetooth())),
+    // Once another screen stands, the place is expensive to measure.
+    rootScope.on('locationChangeStart', () => (this.view.place = this.scroller().scrollTop)),
     ...['pull-to-refresh', 'dashboard-sync-event'].map((event) => rootScope.on(event, () => this.checkBluetooth())),
     onShellEvent('resume', () => this.comeBack()),
   ]
@@ -96,6 +103,7 @@ export class DashboardController {
 
   /** Whoever comes back finds the cards where they were. */
   mounted(): void {
+    nextTick(() => (this.isWhole = true))
     if (!this.isBack) return
     const { place } = this.view
     const restore = () => void (this.scroller().scrollTop = place)
@@ -106,7 +114,6 @@ export class DashboardController {
 
   ended(): void {
     this.isThere = false
-    this.view.place = this.scroller().scrollTop
     this.stopListening.forEach((stop) => stop())
     this.sync.setPostSyncAction(null)
     this.achievements.closeCards()
@@ -115,6 +122,10 @@ export class DashboardController {
   get loadingMessage(): string {
     const { progress } = this.sync
     return translate('PRG_SYNC') + (progress === null ? '' : `(${Math.round(progress * 100)}%)`)
+  }
+
+  get shownCards(): readonly CardData[] {
+    return this.isWhole ? this.cards : this.cards.slice(0, CARDS_IN_SIGHT)
   }
 
   /** How the last synchronisation went: the key of what goes before its date, and a class. */
