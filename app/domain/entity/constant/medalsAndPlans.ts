@@ -52,31 +52,13 @@ export const PersonalRecordKindPriority: Readonly<Record<PersonalRecordKind, num
   [PersonalRecordKind.TRIATHLON_WORKOUT_MAX_MEASURE_TIME]: 1,
 }
 
-/** The rank of a medal among those of its sport on the medal list. */
+/** Their ranks on the medal list, where only running has an order of its own. */
 export const PersonalRecordDisplayOrder: Readonly<Record<PersonalRecordKind, number>> = {
+  ...PersonalRecordKindPriority,
   [PersonalRecordKind.RUN_WORKOUT_MAX_DISTANCE]: 1,
-  [PersonalRecordKind.RUN_WEEKLY_MAX_DISTANCE]: 5,
-  [PersonalRecordKind.RUN_MONTHLY_MAX_DISTANCE]: 6,
   [PersonalRecordKind.RUN_WORKOUT_MAX_MEASURE_TIME]: 2,
   [PersonalRecordKind.RUN_WORKOUT_HARF_FASTEST_TIME]: 3,
   [PersonalRecordKind.RUN_WORKOUT_FULL_FASTEST_TIME]: 4,
-  [PersonalRecordKind.BIKE_WORKOUT_MAX_DISTANCE]: 1,
-  [PersonalRecordKind.BIKE_WEEKLY_MAX_DISTANCE]: 3,
-  [PersonalRecordKind.BIKE_MONTHLY_MAX_DISTANCE]: 4,
-  [PersonalRecordKind.BIKE_WORKOUT_MAX_MEASURE_TIME]: 2,
-  [PersonalRecordKind.WALK_WORKOUT_MAX_DISTANCE]: 1,
-  [PersonalRecordKind.WALK_WEEKLY_MAX_DISTANCE]: 3,
-  [PersonalRecordKind.WALK_MONTHLY_MAX_DISTANCE]: 4,
-  [PersonalRecordKind.WALK_WORKOUT_MAX_MEASURE_TIME]: 2,
-  [PersonalRecordKind.POOLSWIM_WORKOUT_MAX_DISTANCE]: 1,
-  [PersonalRecordKind.POOLSWIM_WEEKLY_MAX_DISTANCE]: 3,
-  [PersonalRecordKind.POOLSWIM_MONTHLY_MAX_DISTANCE]: 4,
-  [PersonalRecordKind.POOLSWIM_WORKOUT_MAX_MEASURE_TIME]: 2,
-  [PersonalRecordKind.OWS_WORKOUT_MAX_DISTANCE]: 1,
-  [PersonalRecordKind.OWS_WEEKLY_MAX_DISTANCE]: 3,
-  [PersonalRecordKind.OWS_MONTHLY_MAX_DISTANCE]: 4,
-  [PersonalRecordKind.OWS_WORKOUT_MAX_MEASURE_TIME]: 2,
-  [PersonalRecordKind.TRIATHLON_WORKOUT_MAX_MEASURE_TIME]: 1,
 }
 
 /** The sports of medals, in the numbers of `WorkoutEvent` and in the order in which they are announced. */
