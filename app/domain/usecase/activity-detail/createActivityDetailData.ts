@@ -5,7 +5,7 @@ import { createPeriod } from './periodData'
 import { ActivityDetailDispModeType as Mode, OLD_DATE, type Term } from './terms'
 import { goalsOf, totalsOf } from './totals'
 
-export const modeTexts: Readonly<Record<Mode, ActivityMode>> = {
+const modeTexts: Readonly<Record<Mode, ActivityMode>> = {
   [Mode.DISP_MODE_DAY]: 'day',
   [Mode.DISP_MODE_WEEK]: 'week',
   [Mode.DISP_MODE_MONTH]: 'month',

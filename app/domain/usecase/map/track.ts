@@ -8,12 +8,6 @@ export interface Bounds {
   readonly east: number
 }
 
-/** A way point that was never set is stored so. */
-const NO_POSITION = -572.957795
-
-export const convertLocations = (locationsList: readonly LocationDetail[]): readonly LocationDetail[] =>
-  locationsList.filter(({ lat, lon }) => lat !== NO_POSITION && lon !== NO_POSITION)
-
 export function rangeOf(locations: readonly LocationDetail[]): Bounds {
   if (!locations.length) return { north: 0, south: 0, west: 0, east: 0 }
   let [north, south, west, east] = [-Infinity, Infinity, Infinity, -Infinity]

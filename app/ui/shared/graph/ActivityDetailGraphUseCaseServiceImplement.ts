@@ -54,10 +54,6 @@ export class ActivityDetailGraphUseCaseServiceImplement {
     this.targetValue = graphId === 'step' ? goals.goalSteps : goals.goalCalorie
   }
 
-  getTargetValue(): number | null | undefined {
-    return this.targetValue
-  }
-
   getGraphData(graphId: GraphId, days: readonly { time: string; step: number; cal: number }[]): BarPoint[] {
     return days.map(({ time, step, cal }) => ({ time, value: graphId === 'step' ? step : cal }))
   }

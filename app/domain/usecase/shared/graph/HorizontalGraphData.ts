@@ -8,16 +8,14 @@ export enum GraphPattern {
 }
 
 /** One horizontal bar. Its values are per cent of the full width. */
-export class HorizontalGraphData {
-  graphPattern!: GraphPattern
-  subjectValue!: number | number[]
+export interface HorizontalGraphData {
+  graphPattern: GraphPattern
+  subjectValue: number | number[]
   /** Where the goal stands, if there is one. */
-  targetValue!: number | null
+  targetValue: number | null
   /** The key of the word above the mark. */
   targetName?: string
 }
-
-export class Vo2maxIndicatorData extends HorizontalGraphData {}
 
 /** Two bars that grow from the middle, each in per cent of its half. */
 export interface ButterflyChartData {
