@@ -137,16 +137,17 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   private hearBackgroundEvent(event: Event): void {
+    // It comes in the middle of a run, which goes on.
+    if (event === Event.SYNC_FIRMWARE_UPDATE_EXISTS) return this.tellOfFirmware()
     const wasStarted = this.lastSyncEvent === Event.SYNC_START
     this.lastSyncEvent = event
     if (event === Event.SYNC_START) {
       this.progress = null
       rootScope.broadcast('dashboard-sync-event')
-    } else if (event === Event.SYNC_FIRMWARE_UPDATE_EXISTS) this.tellOfFirmware()
-    else {
+    } else {
       if (event === Event.SYNC_FINISH && wasStarted) {
         this.analytics.sendGoogleAnalyticsOfBLEInternalError()
-        void this.activityWebSync().then(() => this.endProgress())
+        void this.endRun()
       } else this.endProgress()
       this.setLastUpdate()
     }
@@ -156,12 +157,15 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     const wasStarted = this.lastSyncEvent === Event.SYNC_START
     this.lastSyncEvent = event
     if (event === Event.SYNC_START) this.progress = null
-    else if (event === Event.SYNC_FINISH && wasStarted) {
-      void this.activityWebSync().then(() => {
-        this.tellScreen(false)
-        this.endProgress()
-      })
-    } else this.endProgress()
+    else if (event === Event.SYNC_FINISH && wasStarted) void this.endRun()
+    else this.endProgress()
+  }
+
+  /** The web may know more of the days that the watch has told of. */
+  private async endRun(): Promise<void> {
+    await this.activityWebSync()
+    this.tellScreen(true)
+    this.endProgress()
   }
 
   /** The page's own notice on iOS; Android shows one also while there is no page. */

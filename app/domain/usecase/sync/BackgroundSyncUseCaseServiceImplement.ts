@@ -132,7 +132,8 @@ export class BackgroundSyncUseCaseServiceImplement {
   async abortSynchronize(keepCurrentState: boolean, stopFWUpdate: boolean, successCallback: Success): Promise<void> {
     // Somebody waits for the ends, so the stops go out even if this fails.
     const { progress, forcedFWUP } = await this.getBackgroundRun().catch(() => ({ progress: -1, forcedFWUP: false }))
-    if (keepCurrentState) {
+    // An earlier one may still wait.
+    if (keepCurrentState && progress >= 0) {
       this.backgroundSyncProgressOnSuspend = progress
       this.backgroundSyncforcedFWUPOnSuspend = forcedFWUP
     }

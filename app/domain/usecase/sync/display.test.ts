@@ -98,7 +98,11 @@ beforeEach(async () => {
           syncActivityGoals: () => reporting(async () => {}),
           syncSleepData: step('sleep'),
         }),
-        fake<AppNotificationServiceImplement>({ deleteNotification: note('notice removed') }),
+        fake<AppNotificationServiceImplement>({
+          makeNotificationContent: () => fake({}),
+          pushNotification: () => void log.push('notice'),
+          deleteNotification: note('notice removed'),
+        }),
         { updateFirmwareInfo: note('firmware'), updatePairingInfo: note('paired') },
       ),
   )
@@ -236,12 +240,14 @@ test('a run of the watch fills the bar, names its step, and the web’s data fol
     'changed true',
   ])
   expect(await hear(50, Status.STATUS_GET_ACTIVITY)).toEqual([])
+  expect(await act(() => tell[event]!(Event.SYNC_FIRMWARE_UPDATE_EXISTS))).toEqual(['firmware', 'notice'])
   expect(await act(() => tell[event]!(Event.SYNC_FINISH))).toEqual([
     'Bluetooth',
     'activity begins',
     'activity ends',
     'sleep begins',
     'sleep ends',
+    'changed true',
   ])
   expect(service).toMatchObject({ progress: null, syncStatusKey: null })
   expect(await act(() => service.start())).toEqual(['watch false'])
