@@ -1,4 +1,5 @@
 import { DateTime, formatDate, isoDay, localDate } from '@/base/dates'
+import { onShellEvent } from '@/base/shell'
 import { after } from '@/base/timers'
 import { translate } from '@/base/translation'
 import { DateMaxMinValue, withoutMind } from '@/domain/entity/constant/settings'
@@ -66,6 +67,8 @@ export class WorkoutCalendarController {
   /** Of each week, by its number, whether its days were read since the screen was opened. */
   readonly readings = new Map<number, boolean>()
   readonly firstDay = this.settings.getWeekdayId()
+  /** Whoever comes back to the app may do so on another day. */
+  private readonly stopListening = onShellEvent('resume', () => this.checkToday())
 
   constructor(
     private readonly days: WorkoutCalendarUseCaseServiceImplement,
@@ -90,6 +93,7 @@ export class WorkoutCalendarController {
   }
 
   ended(): void {
+    this.stopListening()
     this.days.cancelWebCommunication()
   }
 

@@ -50,8 +50,8 @@ export class WorkoutCalendarUseCaseServiceImplement {
   }
 
   /**
-   * Reads the days from one to another; until then they stand as they were read last. Somebody with ten thousand
-   * workouts doesn't wait for all of them. What can't be read leaves no workouts.
+   * Reads the days from one to another: somebody with ten thousand workouts doesn't wait for all of them. What can't be
+   * read leaves no workouts.
    */
   async getWorkoutIDListWithTerm(from: string, to: string): Promise<void> {
     const rows = await this.readRows(from, to).catch((reason) => {

@@ -48,6 +48,7 @@ function open(lastShowDay: string | null = null): WorkoutCalendarController {
 const shown = (screen: WorkoutCalendarController) => isoDay(screen.showMonth)
 
 beforeEach(() => {
+  vi.stubGlobal('document', new EventTarget())
   vi.useFakeTimers({ now: new Date('2024-06-21T12:00:00+09:00') })
   asked = []
   rows = {}
@@ -97,6 +98,13 @@ test('the months end today, also once today is another day, and begin in 2012', 
   screen.changeMonthByPicker()
   expect([shown(screen), screen.canMove(-1)]).toEqual(['2012-01-01', false])
   expect(screen.lastShowDay).toBe('2024-07-01')
+})
+
+test('whoever comes back to the app on another day sees that day marked', () => {
+  const screen = open()
+  vi.setSystemTime(new Date('2024-07-01T07:00:00+09:00'))
+  document.dispatchEvent(new Event('resume'))
+  expect([screen.today, screen.canMove(1)]).toEqual(['2024-07-01', true])
 })
 
 test('the workouts of a day that is no longer chosen don’t appear', async () => {
