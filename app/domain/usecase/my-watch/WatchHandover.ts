@@ -64,8 +64,10 @@ export class WatchHandover {
   /** Some screens talk to the watch themselves. */
   async screenTransitionPush(screen: string, bNeedAbortBgSync: boolean): Promise<void> {
     if (bNeedAbortBgSync) {
-      this.autoUploadActivityDataFinish()
-      await this.whileTransmitting(this.abortBackgroundSync(true, false))
+      // What gave way to activity data still waits to be taken up, and must not be forgotten for them.
+      const needsRestart = !this.bUploadingActivity
+      this.bUploadingActivity = false
+      await this.whileTransmitting(this.abortBackgroundSync(needsRestart, false))
     }
     this.history.push(screen)
   }

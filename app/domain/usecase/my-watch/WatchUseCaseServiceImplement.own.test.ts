@@ -72,6 +72,21 @@ test('activity is fetched at once, without the workouts, and then the phone goes
   expect([uploaded(), opened]).toEqual([0, []])
 })
 
+test('a run that gave way to activity data, and then to a screen, goes on after both', async () => {
+  await show('T-60')
+  const upload = await startRun()
+  const sending = web.cloud.faults.hold('POST /1/wellness')
+  tap('syncactivitydata')
+  upload.release()
+  await sending.isReady
+  tap('agps')
+  sending.release()
+  await settle()
+  expect(opened).toEqual(['/agps'])
+  await run(() => service().init())
+  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
+})
+
 test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its place', async (name) => {
   await show(name)
   get('CacheDataStroeService').keepInStep([{ classId: 0x2805, index: 0, body: new Uint8Array(1) }])
