@@ -11,11 +11,11 @@ import {
 import type { ActivityDetailGraphUseCaseServiceImplement } from '@/ui/shared/graph/ActivityDetailGraphUseCaseServiceImplement'
 import { addImage } from '@/ui/shared/graph/draw'
 import { drawStackBarGraph } from '@/ui/shared/graph/drawStackBarGraph'
-import { GraphsUtil, ValueType, type GraphSettings } from '@/ui/shared/graph/GraphsUtil'
+import type { BarSettings } from '@/ui/shared/graph/GraphSettings'
 import { margins } from '@/ui/shared/graph/plot'
 
 type Graphs = ActivityDetailGraphUseCaseServiceImplement
-type Goals = NonNullable<GraphSettings['goals']>
+type Goals = NonNullable<BarSettings['goals']>
 
 /** The bars of a week are as wide as its few days let them be. */
 const barWidth = (width: number, mode: ActivityDetailData['mode']): number => width * 0.0225 * (mode === 'week' ? 3 : 1)
@@ -51,31 +51,27 @@ export function drawStack(
   const given: readonly ActivityBar[] = stackBarGraphData[id] ?? []
   const bars = id === 'exercise' && isGoalShown ? getOffBelowGraph(stackBarGraphData.exercise ?? []) : given
   if (!bars.length) return
-  const [from, to] = [bars[0].date, bars.at(-1)!.date]
   const goals = isDay ? [] : goalsOf(id, data, isGoalShown)
   const reach = reachOf(id, bars)
-  const max = Math.max(...reach, leastReach[id], ...goals.map(({ goal }) => goal ?? 0))
+  const most = Math.max(...reach, leastReach[id], ...goals.map(({ goal }) => goal ?? 0))
   const { clientWidth: width } = host
-  const options = GraphsUtil.getOptions({
-    valueType: ValueType.DATE,
-    dateType: isDay ? DateType.HOUR : DateType.DAY,
+  drawStackBarGraph(host, id === 'mind' || (id === 'calorie' && !isDay), bars, {
     margin: margins.activity(width),
-    range: { x: { min: from, max: to.endOf(isDay ? 'hour' : 'day') }, y: { min: 0, max } },
-    ticks: bars.length,
-    tickValues: { y: id === 'calorie' ? undefined : graphs.createTimeTickValue([0, max], id) },
-    xFormat: (date) => graphs.setDateFormat(date, mode),
-    yFormat: (value) => graphs.setYAxisFormat(value, id, mode, reach.some(Boolean)),
+    most,
+    dateType: isDay ? DateType.HOUR : DateType.DAY,
+    writeDate: (date) => graphs.setDateFormat(date, mode),
+    writeValue: (value) => graphs.setYAxisFormat(value, id, mode, reach.some(Boolean)),
+    values: id === 'calorie' ? undefined : graphs.createTimeTickValue([0, most], id),
     unit: graphs.createAxisUnit(id, mode),
-    boundary: { date: DateUtil.now(), width: pillWidth(width, mode) },
-    colors: activitySeries[id],
+    now: { date: DateUtil.now(), width: pillWidth(width, mode) },
+    series: activitySeries[id],
     goals,
     barWidth: barWidth(width, mode),
   })
-  drawStackBarGraph(host, id === 'mind' || (id === 'calorie' && !isDay), bars, options)
 }
 
 function goalsOf(id: BarGraphId, { goalData }: ActivityDetailData, isGoalShown: boolean): Goals {
   if (id === 'exercise') return isGoalShown ? [{ goal: goalData.goalActivityTime }] : []
   if (id !== 'calorie') return []
-  return [{ goal: goalData.goalCalorie }, { goal: goalData.goalCalorieIn, direction: 'lower' }]
+  return [{ goal: goalData.goalCalorie }, { goal: goalData.goalCalorieIn, hangs: true }]
 }

@@ -1,8 +1,7 @@
-import { DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
+import { DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ActivityDetailGraphUseCaseServiceImplement } from '@/ui/shared/graph/ActivityDetailGraphUseCaseServiceImplement'
 import { drawFillGraph } from '@/ui/shared/graph/drawFillGraph'
-import { GraphsUtil, ValueType } from '@/ui/shared/graph/GraphsUtil'
 import { margins } from '@/ui/shared/graph/plot'
 import { timesOfNight } from './nightTimes'
 
@@ -17,29 +16,24 @@ export function drawPulse(
   const { domain, range, label, data, ...curves } = fillGraphData
   const points = (id === 'sleep' ? data : curves[id]) ?? []
   if (!points.length) return
-  const { edges, x, ...times } =
-    id === 'sleep' && domain && range && label
-      ? timesOfNight({ domain, range, label }, is12Hours)
-      : {
-          x: { min: points[0].date, max: points.at(-1)!.date },
-          ticks: 23,
-          xFormat: (date: HalcyxDate) => graphs.setDateFormat(date, 'day'),
-          edges: undefined,
-        }
-  const { lowerZoneLimit: lower, upperZoneLimit: upper } = id === 'exercise' ? exerciseLowerUpperLimit : {}
   const highest = points.reduce((most, { value }) => Math.max(most, value ?? 0), 0)
   const isWritten = highest > 0 && (id !== 'sleep' || isShowYTicks)
-  const options = GraphsUtil.getOptions({
-    ...times,
-    valueType: ValueType.DATE,
-    dateType: DateType.HOUR,
+  const { lowerZoneLimit: lower, upperZoneLimit: upper } = id === 'exercise' ? exerciseLowerUpperLimit : {}
+  const limits = lower && upper ? { lower, upper } : undefined
+  const wholeDay = {
+    from: points[0].date,
+    to: points.at(-1)!.date,
+    step: 60,
+    writeDate: (date: HalcyxDate) => graphs.setDateFormat(date, 'day'),
+  }
+  drawFillGraph(host, points, {
+    ...(id === 'sleep' && domain && range && label ? timesOfNight({ domain, range, label }, is12Hours) : wholeDay),
     margin: margins.activity(host.clientWidth),
-    range: { x, y: { min: 0, max: Math.max(highest, (upper ?? 0) * 1.1, 5) } },
-    tickValues: { x: edges, y: lower && upper ? [0, lower, upper] : [0, Math.max(highest, 3)] },
-    summary: lower && upper ? { lower, upper } : undefined,
-    yFormat: (value) => graphs.setYAxisFormat(value, id, 'day', isWritten),
+    most: Math.max(highest, (upper ?? 0) * 1.1, 5),
+    values: limits ? [0, limits.lower, limits.upper] : [0, Math.max(highest, 3)],
+    limits,
+    writeValue: (value) => graphs.setYAxisFormat(value, id, 'day', isWritten),
     unit: graphs.createAxisUnit(id, 'day'),
-    boundary: { date: DateUtil.now(), width: 8 },
+    now: { date: DateUtil.now(), width: 8 },
   })
-  drawFillGraph(host, points, options)
 }

@@ -1,6 +1,5 @@
-import type { HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { FillGraphData } from '@/domain/usecase/activity-detail/ActivityDetailData'
-import type { GraphSettings } from '@/ui/shared/graph/GraphsUtil'
+import type { CurveSettings } from '@/ui/shared/graph/GraphSettings'
 
 const MINUTE = 60_000
 
@@ -16,23 +15,21 @@ const rulers = [
 export function timesOfNight(
   { domain, range, label }: Required<Pick<FillGraphData, 'domain' | 'range' | 'label'>>,
   is12Hours: boolean,
-): Pick<GraphSettings, 'ticks' | 'xFormat'> & {
-  readonly x: GraphSettings['range']['x']
-  readonly edges: HalcyxDate[]
-} {
-  const x = { min: domain.startOf('hour'), max: range.endOf('hour') }
-  const length = x.max.diff(x.min, 'minute')
-  const { step, written, formats } = rulers.find(({ from }) => length >= from)!
+): Pick<CurveSettings, 'from' | 'to' | 'step' | 'writeDate' | 'edges'> {
+  const [from, to] = [domain.startOf('hour'), range.endOf('hour')]
+  const length = to.diff(from, 'minute')
+  const { step, written, formats } = rulers.find((ruler) => length >= ruler.from)!
   const style = is12Hours ? 1 : 0
   const [bedtime, wakeUp] = label
   return {
-    x,
-    ticks: Math.ceil(length / step),
-    xFormat: [
-      (date) => (((Number(date) - Number(x.min)) / MINUTE) % written ? '·' : date.format(formats[style])),
-      (date) => date.format(['H:mm', 'h:mm A'][style]),
-    ],
-    // Of a short nap among long ones the two would stand over each other.
-    edges: wakeUp.diff(bedtime, 'minute') >= length / 6 ? [bedtime, wakeUp] : [bedtime],
+    from,
+    to,
+    step,
+    writeDate: (date) => (((Number(date) - Number(from)) / MINUTE) % written ? '·' : date.format(formats[style])),
+    edges: {
+      // Of a short nap among long ones the two would stand over each other.
+      dates: wakeUp.diff(bedtime, 'minute') >= length / 6 ? [bedtime, wakeUp] : [bedtime],
+      write: (date) => date.format(['H:mm', 'h:mm A'][style]),
+    },
   }
 }

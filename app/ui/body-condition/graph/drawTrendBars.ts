@@ -39,11 +39,11 @@ export function trendOf(
   )
   const reach = reachOf(id, sums)
   const max = Math.max(...reach, leastReach[id])
-  const series = parts.map(({ name, direction }) => ({
+  const series = parts.map(({ name, hangs }) => ({
     fill: seriesColours[name],
-    values: sums.map((sum) => (direction ? -sum[name] : sum[name])),
+    values: sums.map((sum) => (hangs ? -sum[name] : sum[name])),
   }))
-  return { series, range: [parts.some(({ direction }) => direction) ? -max : 0, max], isEmpty: !reach.some(Boolean) }
+  return { series, range: [parts.some(({ hangs }) => hangs) ? -max : 0, max], isEmpty: !reach.some(Boolean) }
 }
 
 export function drawActivityTrend(

@@ -1,17 +1,17 @@
 import type { StackBarExerciseData, StackBarGraphData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { BarRecord } from './drawStackBarGraph'
-import type { GraphSettings } from './GraphsUtil'
+import type { BarSettings } from './GraphSettings'
 
 export type BarGraphId = keyof StackBarGraphData
 /** `value` is the sum of what a bar stands for. */
 export type ActivityBar = BarRecord & { readonly value: number }
 
 /** What the bars of each measure are made of, from their foot outwards, with those that hang down. */
-export const activitySeries: Readonly<Record<BarGraphId, NonNullable<GraphSettings['colors']>>> = {
+export const activitySeries: Readonly<Record<BarGraphId, BarSettings['series']>> = {
   sleep: [{ name: 'deep' }, { name: 'light' }],
   exercise: [{ name: 'below' }, { name: 'fat_burn' }, { name: 'max' }],
-  calorie: [{ name: 'rest' }, { name: 'active' }, { name: 'other' }, { name: 'intake', direction: 'lower' }],
-  mind: [{ name: 'relax' }, { name: 'elevate', direction: 'lower' }],
+  calorie: [{ name: 'rest' }, { name: 'active' }, { name: 'other' }, { name: 'intake', hangs: true }],
+  mind: [{ name: 'relax' }, { name: 'elevate', hangs: true }],
 }
 
 const largest = (values: readonly number[]): number => values.reduce((most, value) => Math.max(most, value), 0)
@@ -20,8 +20,8 @@ const largest = (values: readonly number[]): number => values.reduce((most, valu
 export function reachOf(id: BarGraphId, bars: readonly Omit<ActivityBar, 'date'>[]): [up: number, down: number] {
   if (id === 'sleep' || id === 'exercise') return [largest(bars.map(({ value }) => value)), 0]
   const reach = [0, 0]
-  for (const { name, direction } of activitySeries[id]) {
-    reach[direction ? 1 : 0] += largest(bars.map((bar) => bar[name] ?? 0))
+  for (const { name, hangs } of activitySeries[id]) {
+    reach[hangs ? 1 : 0] += largest(bars.map((bar) => bar[name] ?? 0))
   }
   return reach as [number, number]
 }

@@ -1,7 +1,7 @@
 import type { HalcyxDate } from '@/domain/entity/graph/forScreens'
 import { addStripes, drawArea, drawAxisBelow, drawLevel, drawLine, drawPill, startGraph, type Graph } from './draw'
 import { drawValues } from './drawValues'
-import type { GraphOptions } from './GraphsUtil'
+import type { CurveSettings } from './GraphSettings'
 import type { Value } from './plot'
 import { curveColours, seriesColours } from './seriesColours'
 
@@ -15,22 +15,22 @@ export interface FillGraphPoint {
 }
 
 /** The pulse of a day or a night. It changes its colour at the two limits where it has some, else with its types. */
-export function drawFillGraph(host: Element, response: readonly FillGraphPoint[], options: GraphOptions): void {
-  const { range, margin, boundary, summary, tickValues } = options
-  const [from, to, now] = [range.x.min, range.x.max, boundary?.date].map(Number)
-  const graph = startGraph(host, { margin, x: [from, to], y: [range.y.min, range.y.max] })
-  if (boundary && from <= now && now <= to) drawPill(graph, now, boundary)
-  drawValues(graph, options, tickValues?.y ?? [])
+export function drawFillGraph(host: Element, points: readonly FillGraphPoint[], settings: CurveSettings): void {
+  const { margin, most, values = [] } = settings
+  const [from, to, now] = [settings.from, settings.to, settings.now?.date].map(Number)
+  const graph = startGraph(host, { margin, x: [from, to], y: [0, most] })
+  if (settings.now && from <= now && now <= to) drawPill(graph, now, settings.now)
+  drawValues(graph, settings, values)
 
   const [x, y] = [({ date }: FillGraphPoint) => Number(date), ({ value }: FillGraphPoint) => value]
-  const curve = { samples: response, x, y }
-  const limits = [summary?.upper, summary?.lower].filter((limit) => typeof limit === 'number')
-  drawArea(graph, curve, { fill: limits.length ? fillByLimits(graph, limits) : fillByTypes(graph, response) })
+  const curve = { samples: points, x, y }
+  const limits = settings.limits ? [settings.limits.upper, settings.limits.lower] : []
+  drawArea(graph, curve, { fill: limits.length ? fillByLimits(graph, limits) : fillByTypes(graph, points) })
   for (const limit of limits) drawLevel(graph, limit, 'limit')
   // Holds together what changes its colour from left to right.
   if (!limits.length) drawLine(graph, curve, { class: 'line thin' })
 
-  drawTimes(graph, options)
+  drawTimes(graph, settings)
 }
 
 const fillByLimits = (graph: Graph, limits: readonly number[]): string =>
@@ -56,16 +56,11 @@ const fillByTypes = (graph: Graph, points: readonly FillGraphPoint[]): string =>
   )
 
 /** Regular ones, and in a second line those that matter. */
-function drawTimes(graph: Graph, { range, ticks, tickValues, xFormat, axis }: GraphOptions): void {
-  const { left = 0, top = 0 } = axis.x.position
-  const place = { ...graph, base: graph.base + top, x: (time: number) => graph.x(time) + left }
-  const write = (dates: readonly HalcyxDate[], format = xFormat[0]) => ({
-    ticks: dates.map(Number),
-    text: (_: number, index: number) => format(dates[index]),
-  })
-  const length = (Number(range.x.max) - Number(range.x.min)) / MINUTE
-  const step = [5, 15, 30].find((minutes) => length / ticks < minutes * 1.2) ?? 60
-  const count = Math.floor(length / step) + 1
-  drawAxisBelow(place, write(Array.from({ length: count }, (_, index) => range.x.min.add(index * step, 'minute'))))
-  if (tickValues?.x) drawAxisBelow(place, { ...write(tickValues.x, xFormat[1]), gap: 18, class: 'edges' })
+function drawTimes(graph: Graph, { from, to, step, writeDate, edges }: CurveSettings): void {
+  const count = Math.floor((Number(to) - Number(from)) / MINUTE / step) + 1
+  const dates = Array.from({ length: count }, (_, index) => from.add(index * step, 'minute'))
+  drawAxisBelow(graph, { ticks: dates.map(Number), text: (_, index) => writeDate(dates[index]) })
+  if (!edges) return
+  const text = (_: number, index: number) => edges.write(edges.dates[index])
+  drawAxisBelow(graph, { ticks: edges.dates.map(Number), text, gap: 18, class: 'edges' })
 }
