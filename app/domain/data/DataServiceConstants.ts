@@ -1,33 +1,22 @@
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import { WellnessActivityUpdateStatus } from '@/domain/entity/wellness/WellnessActivityUpdateStatus'
-import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
 
-const DateFormat = 'YYYY-MM-DD'
 const FIRST_DAY = DateMaxMinValue.MIN_DATE
 
 export const DataServiceConstants = {
-  DateFormat,
   DataStore: {
-    DateFormat,
+    DateFormat: 'YYYY-MM-DD',
     Parameters: {
       Date: { DEFAULT: FIRST_DAY, NONE: null },
       Limit: { NONE: -1 },
-      Offset: { START: 0, DEFAULT: 0 },
+      Offset: { START: 0 },
       /** Days that changed on this phone. */
       WellnessUpdateStatus: {
         AddorUpdate: [WellnessActivityUpdateStatus.ADD, WellnessActivityUpdateStatus.UPDATE],
       },
     },
   },
-  WebAccess: {
-    DateFormat,
-    Parameters: {
-      Date: { DEFAULT: FIRST_DAY },
-      Limit: { NONE: -1 },
-      Offset: { START: 0, DEFAULT: 0 },
-      Order: { DEFAULT: SearchOrderDefine.ASC },
-    },
-  },
+  WebAccess: { Parameters: { Date: { DEFAULT: FIRST_DAY } } },
   /** The day of the last synchronisation of goals is kept as a goal of a sport that doesn't exist. */
   GoalSyncRecord: {
     IndexDate: FIRST_DAY,

@@ -6,7 +6,6 @@ export const DashboardDAOConstants = {
   DATASTORE_DEFAULT: { EVENT_ANY: -1, LIMIT_NONE: -1 },
   WEB_ACCESS_DEFAULT: {
     DATE: DateMaxMinValue.MIN_DATE,
-    DATE_FORMAT: 'YYYY-MM-DD',
     NUMBER_LIMIT: RequestSize.WORKOUTS,
     GPS_INFO_LEVEL: 200,
     GRAPH_INFO_LEVEL: 300,
