@@ -1,6 +1,7 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { DEFAULT_HEIGHT, DEFAULT_WEIGHT } from '@/domain/entity/constant/settings'
 import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
+import { clockNow } from '@/domain/entity/graph/clockDate'
 import { listOf } from '@/domain/entity/readRecord'
 import { ActivityInformationData } from '@/domain/entity/wellness/ActivityInformationData'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
@@ -96,9 +97,10 @@ export const resettingWellnessActivitiesCalorie = composed(
     const height = basics ? basics.height : DEFAULT_HEIGHT
     const before = await ask(getBodyConditionWeight, userId, from)
     const weights = [...(await ask(getBodyConditionWeightList, userId, from, to)), before]
+    const now = clockNow()
     return days.map((day) => {
       const weight = weights.find((one) => one && one.date! <= day.date!)?.bodyWeight ?? DEFAULT_WEIGHT
-      return ActivityTrendUtil.calorieResetting(day, user?.dateOfBirth ?? null, user?.sex, height, weight)
+      return ActivityTrendUtil.calorieResetting(day, user?.dateOfBirth ?? null, user?.sex, height, weight, now)
     })
   },
 )

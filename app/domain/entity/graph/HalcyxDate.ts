@@ -100,6 +100,11 @@ export class HalcyxDate {
     const [end, start] = [this, other].map(({ dateTimeValue }) =>
       isByClock ? dateTimeValue.setZone('utc', { keepLocalTime: true }) : dateTimeValue,
     )
+    // The age of a user is asked for each day of a year, and the library takes long to count years.
+    if (known === 'year' && end >= start) {
+      const years = end.year - start.year
+      return start.plus({ years }) > end ? years - 1 : years
+    }
     // Adding 0 makes 0 of -0.
     return Math.trunc(end.diff(start, known).as(known)) + 0
   }

@@ -81,8 +81,10 @@ function completeDay(source: Maybe<ActivityTrendDto>, date: HalcyxDate) {
   })
 }
 
-const fill = (list: Maybe<readonly number[]>, length: number, missing = 0): number[] =>
-  Array.from({ length }, (_, index) => list?.[index] ?? missing)
+const fill = (list: Maybe<readonly number[]>, length: number, missing = 0): number[] => [
+  ...(list ?? []).slice(0, length),
+  ...Array<number>(Math.max(length - (list?.length ?? 0), 0)).fill(missing),
+]
 
 /** All calories count as exercise: steps don't tell it from rest. */
 function takeCounted(day: CompleteDay, activity: ActivityDto): void {

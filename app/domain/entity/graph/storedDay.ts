@@ -1,8 +1,10 @@
-import { DateTime, parseDate } from '@/base/dates'
+import { parseDate } from '@/base/dates'
 import { SexId as AppSexId } from '@/domain/entity/constant/settings'
+import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import { ActivityTrendDto } from './ActivityTrendDto'
-import { DayOfHour } from './dayParts'
+import { clockNow } from './clockDate'
+import { DayOfHour, DayOfSlot } from './dayParts'
 import { SexId } from './HalcyxConstants'
 import { HalcyxDate } from './HalcyxDate'
 import type { Maybe } from './Maybe'
@@ -31,14 +33,18 @@ export function calorieResetting(
   sex: Maybe<string | number>,
   height: Maybe<number>,
   weight: Maybe<number>,
+  now = clockNow(),
 ): WellnessActivityInformationData {
-  const day = convertWellnessActivityInfoToWebEntity(wellnessActivityInfo)
+  const { pulseList, activityTrendList } = wellnessActivityInfo
+  // They only get their full length; to take them apart for a year of days costs more than all the rest.
+  const slots = { pulseList: padded(pulseList), activityTrendList: padded(activityTrendList, ActivityTrend.NONE) }
+  const rest = Object.assign(new WellnessActivityInformationData(), wellnessActivityInfo, noSlots)
+  const day = convertWellnessActivityInfoToWebEntity(rest)
   const birthday = parseDate(dateOfBirth)
   const filled = refillActivityTrendRestCalorie(
     day,
     day.date,
-    // The day has no zone of its own, so the phone's clock stands for the time.
-    new HalcyxDate(DateTime.now().setZone('utc', { keepLocalTime: true }).startOf('second'), true),
+    now,
     birthday && new HalcyxDate(birthday, true),
     height,
     weight,
@@ -46,7 +52,16 @@ export function calorieResetting(
     null,
   )
   const kept = Object.fromEntries(onlyStored.map((name) => [name, wellnessActivityInfo[name]]))
-  return Object.assign(convertWebEntityToWellnessActivityInfo(filled), kept)
+  return Object.assign(convertWebEntityToWellnessActivityInfo(filled), kept, slots)
+}
+
+const noSlots = { pulseList: null, activityTrendList: null }
+
+function padded(list: Maybe<string>, missing = 0): string {
+  let known = list ? 1 : 0
+  for (let at = 0; list && (at = list.indexOf(',', at) + 1);) known++
+  const rest = createNumberList(Math.max(DayOfSlot - known, 0), missing)
+  return rest.length ? [...(list ? [list] : []), ...rest].join() : list!
 }
 
 const onlyStored = [

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { IANAZone, SystemZone } from 'luxon'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { isoDay, localDate, parseDate } from '@/base/dates'
 import { WeekdayId } from '@/domain/entity/constant/settings'
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
@@ -140,6 +141,25 @@ test('the curves of a day change with its zones, and only what was measured has 
   expect(fillGraphData.mind).toBeUndefined()
   expect(exerciseLowerUpperLimit).toEqual({ lowerZoneLimit: 100, upperZoneLimit: 120 })
   expect(stackBarGraphData.calorie![0]).toMatchObject({ rest: 60, active: 0, value: 60 })
+})
+
+test.each(['2024-03-10', '2024-11-03'])('%s keeps its 24 hours where the clock is changed', async (date) => {
+  const phone = vi
+    .spyOn(SystemZone, 'instance', 'get')
+    .mockReturnValue(IANAZone.create('America/New_York') as IANAZone<true>)
+  onTestFinished(() => phone.mockRestore())
+  await wear(date, {
+    pulseList: slots(0, [23, 24, 130]),
+    activityTrendList: slots(ActivityTrend.NON_ACTIVITY, [23, 24, ActivityTrend.ACTIVITY]),
+    aerobicZoneDuration: 600,
+    restCalorieOutList: Array.from({ length: 24 }, (_, hour) => 60 + hour).join(),
+    measureDurationList: Array(24).fill(3600).join(),
+  })
+  const { fillGraphData, stackBarGraphData } = (await look(DAY, date))!
+  const bars = stackBarGraphData.calorie!.map(({ date: hour, rest }) => [hour.format('H'), rest])
+  expect(bars).toEqual(Array.from({ length: 24 }, (_, hour) => [`${hour}`, 60 + hour]))
+  const pulses = fillGraphData.exercise!.filter(({ value }) => value)
+  expect([pulses[0], pulses.at(-1)!].map(({ date: time }) => time.format('H:mm'))).toEqual(['23:00', '23:55'])
 })
 
 test('a week is the sum of its days', async () => {

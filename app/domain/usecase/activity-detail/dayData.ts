@@ -1,8 +1,8 @@
-import { DateTime, localDate } from '@/base/dates'
+import { parseDate, type DateTime } from '@/base/dates'
 import { ActivityGraphDataUtil } from '@/domain/entity/graph/ActivityGraphDataUtil'
 import { ActivityTrendDto } from '@/domain/entity/graph/ActivityTrendDto'
 import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
-import { HalcyxDate } from '@/domain/entity/graph/forScreens'
+import { clockDate, clockNow, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import { SleepZone } from '@/domain/entity/graph/graphRecords'
 import { SleepDto } from '@/domain/entity/graph/SleepDto'
 import { acrossMidnight, earlier, later, slotAt, timesOf } from '@/domain/entity/graph/sleepTimes'
@@ -46,7 +46,7 @@ function trendOf({ date, kind, detail }: ActivityDay): ActivityTrendDto {
     detail && kind !== ActivityKind.SIMPLE
       ? ActivityTrendUtil.convertWellnessActivityInfoToWebEntity(detail)
       : countedDay(detail)
-  return Object.assign(trend, { date: new HalcyxDate(localDate(date)!, true) })
+  return Object.assign(trend, { date: clockDate(parseDate(date)!) })
 }
 
 /** Somebody who wears no watch at night enters their sleep by hand; it is light. */
@@ -111,7 +111,7 @@ function createNight(day: ActivityTrendDto, before: ActivityTrendDto, items: rea
 
 /** Today's hours without a curve. */
 function createEmptyNight(): Night {
-  const today = new HalcyxDate(DateTime.local().startOf('day'), true)
+  const today = clockNow().startOf('day')
   const end = today.endOf('day')
   const data = createSleepCurve(Array<number>(SLOTS).fill(0), [], today)
   return { data, domain: today, range: end, label: [today, end], isMeasured: false }
@@ -134,8 +134,7 @@ function createMindCurve(day: ActivityTrendDto): FillGraphPoint[] {
 }
 
 /** What the clock showed where it was recorded. */
-const asClockTime = (date?: DateTime | null): HalcyxDate | null =>
-  date ? new HalcyxDate(date.setZone('local', { keepLocalTime: true }), true) : null
+const asClockTime = (date?: DateTime | null): HalcyxDate | null => (date ? clockDate(date) : null)
 
 const timesFrom = (start: HalcyxDate, minutes: number, count: number): HalcyxDate[] =>
   Array.from({ length: count }, (_, index) => start.add(index * minutes, 'minute'))

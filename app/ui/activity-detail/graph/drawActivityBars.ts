@@ -1,4 +1,4 @@
-import { DateType, DateUtil } from '@/domain/entity/graph/forScreens'
+import { clockNow, DateType, DateUtil } from '@/domain/entity/graph/forScreens'
 import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import {
   activitySeries,
@@ -63,7 +63,7 @@ export function drawStack(
     writeValue: (value) => graphs.setYAxisFormat(value, id, mode, reach.some(Boolean)),
     values: id === 'calorie' ? undefined : graphs.createTimeTickValue([0, most], id),
     unit: graphs.createAxisUnit(id, mode),
-    now: { date: DateUtil.now(), width: pillWidth(width, mode) },
+    now: { date: isDay ? clockNow() : DateUtil.now(), width: pillWidth(width, mode) },
     series: activitySeries[id],
     goals,
     barWidth: barWidth(width, mode),

@@ -1,4 +1,4 @@
-import { DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
+import { clockNow, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ActivityDetailGraphUseCaseServiceImplement } from '@/ui/shared/graph/ActivityDetailGraphUseCaseServiceImplement'
 import { drawFillGraph } from '@/ui/shared/graph/drawFillGraph'
@@ -34,6 +34,6 @@ export function drawPulse(
     limits,
     writeValue: (value) => graphs.setYAxisFormat(value, id, 'day', isWritten),
     unit: graphs.createAxisUnit(id, 'day'),
-    now: { date: DateUtil.now(), width: 8 },
+    now: { date: clockNow(), width: 8 },
   })
 }

@@ -1,7 +1,7 @@
 import { translate } from '@/base/translation'
 import { COMMONLIMIT } from '@/domain/entity/constant/limits'
 import { LanguageCode, TimeStyle, WeekdayId } from '@/domain/entity/constant/settings'
-import { DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
+import { clockNow, DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityMode } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { drawAxisBelow, drawAxisBeside, drawBars, drawFlag, drawLevel, drawPill } from './draw'
@@ -91,7 +91,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   }
 
   createAxisX(image: SVGElement, gap: number, yMargin: number, height: number, mode: GraphMode, x: BandScale): void {
-    const dates = x.times.map((time) => DateUtil.parse(time)!)
+    const dates = x.times.map((time) => DateUtil.parse(time, 'UTC')!)
     const [left, right] = [-0.5, dates.length - 0.5].map(x.middles)
     const place = { image, x: x.middles, base: height - yMargin, left, right }
     const text = (index: number): string => this.setDateFormat(dates[index], mode)
@@ -188,7 +188,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   private indexOfNow({ times }: BandScale, mode: GraphMode): number {
     const week = this.settings.getWeekdayId() === WeekdayId.MONDAY ? DateType.WEEK_MONDAY : DateType.WEEK_SUNDAY
     const type = { day: DateType.HOUR, '3month': week, '1year': DateType.MONTH }[mode as string] ?? DateType.DAY
-    const now = DateUtil.now()
-    return times.findIndex((time) => DateUtil.isMatchedDate(DateUtil.parse(time), now, type))
+    const now = clockNow()
+    return times.findIndex((time) => DateUtil.isMatchedDate(DateUtil.parse(time, 'UTC'), now, type))
   }
 }
