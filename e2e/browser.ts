@@ -23,8 +23,8 @@ export function useBrowser(): (path?: string) => Promise<Page> {
       throw error
     })
     const address = inject('address')
-    // The phone is the same for all roads, and each begins with an app that was never started.
-    await page.request.post(`${address}/desk/reinstall`, { headers: { origin: address }, data: 'null' })
+    // Phone and servers are the same for all roads, and know nothing of the one before.
+    await page.request.post(`${address}/desk/beginAnew`, { headers: { origin: address }, data: 'null' })
     await page.goto(address + path)
     return page
   }

@@ -22,7 +22,8 @@ export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
   return {
     page,
     app,
-    tap: (button) => app.getByRole('button', { name: button, exact: true }).click(),
+    // While screens change, the one that comes.
+    tap: (button) => app.getByRole('button', { name: button, exact: true }).last().click(),
     choose: (row) => app.getByText(row, { exact: true }).click(),
     see: (text) => app.getByText(text, { exact: true }).first().waitFor(),
   }

@@ -26,6 +26,10 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   const hand: Hand = {
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),
     reinstall: () => phone.reinstallApp(),
+    beginAnew() {
+      phone.reinstallApp()
+      cloud.beginAnew()
+    },
     lookAtNotifications: () => phone.notifications.list,
     removeNotification: (id: string) => phone.notifications.remove(id),
     breakMedia: (fault: Fault | null) => void (phone.media.fault = fault),

@@ -74,6 +74,13 @@ export class Cloud {
       .all(...values)
   }
 
+  /** Takes back whatever has come since this was last called. */
+  beginAnew(): void {
+    if (this.database.inTransaction) this.database.exec('ROLLBACK')
+    // What a request writes becomes a part of it.
+    this.database.exec('BEGIN')
+  }
+
   readonly handle = (request: IncomingMessage, response: ServerResponse): void => {
     if (!this.isReachable) return void request.socket.destroy()
     if (request.method === 'OPTIONS') return void response.writeHead(204, openToPages).end()
