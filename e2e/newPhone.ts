@@ -10,15 +10,14 @@ export interface Hand {
   readonly see: (text: string) => Promise<void>
 }
 
-/** The app was just installed, and its user has signed in but has no watch yet. For one test. */
-export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
+/** The app was just installed, and nobody has signed in. For one test. */
+export async function takeNewPhone(open: () => Promise<Page>): Promise<Hand> {
   const page = await open()
   await page.emulateMedia({ reducedMotion: 'reduce' })
   const app = page.frameLocator('#main')
   // Other roads leave a watch behind.
   await page.getByRole('button', { name: 'Install the app anew' }).click()
   await app.getByRole('button', { name: 'Sign up' }).waitFor()
-  await signIn(page)
   return {
     page,
     app,
@@ -27,4 +26,11 @@ export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
     choose: (row) => app.getByText(row, { exact: true }).click(),
     see: (text) => app.getByText(text, { exact: true }).first().waitFor(),
   }
+}
+
+/** Its user has signed in, but has no watch yet. */
+export async function withNewPhone(open: () => Promise<Page>): Promise<Hand> {
+  const hand = await takeNewPhone(open)
+  await signIn(hand.page)
+  return hand
 }
