@@ -85,7 +85,7 @@ export class Published {
     {
       value: [
         'Better satellite reception: update your watch',
-        'Meilleure réception satellite : mettez votre montre à jour',
+        'Meilleur signal GPS : mettez votre montre à jour',
         '衛星受信が向上しました。ウォッチを更新してください',
         '衛星接收更佳：請更新您的手錶',
       ],
