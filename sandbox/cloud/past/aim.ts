@@ -12,9 +12,9 @@ type Plan = [name: string, event: WorkoutEvent, begun: number, days: number, kil
 /** Done, under way and to come. */
 const plans: readonly Plan[] = [
   ['Base training', RUN, 200, 60, 250],
-  ['Run through the season', RUN, 40, 70, 320],
-  ['Over the passes', BIKE, 20, 60, 400],
-  ['Ready for the triathlon', POOL_SWIM, -10, 90, 40],
+  ['Season goal', RUN, 40, 70, 320],
+  ['Alpine passes', BIKE, 20, 60, 400],
+  ['Triathlon swims', POOL_SWIM, -10, 90, 40],
 ]
 
 type Goal = [event: WorkoutEvent, begun: number, week: number, month: number]

@@ -84,6 +84,6 @@ function ski(database: Database, past: PastDay, weeksAgo: number): void {
   } else if (weeksAgo % 6 === 1) {
     const start_datetime = formatDate(day, 'YYYY-MM-DD[T13:30:00]')
     const measures = { start_datetime, measure_time: 9000, measure_time_centisecond: 0, distance: 18_000 }
-    addByHand(database, { user, changed, event }, { ...measures, name: 'With the children', ...snow })
+    addByHand(database, { user, changed, event }, { ...measures, name: 'Family skiing', ...snow })
   }
 }
