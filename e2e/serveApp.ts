@@ -1,16 +1,8 @@
 import { mkdtempSync, rmSync } from 'node:fs'
-import { createServer as createNetServer, type AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createServer } from 'vite'
-
-export async function findFreePort(): Promise<number> {
-  const server = createNetServer()
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
-  const { port } = server.address() as AddressInfo
-  await new Promise((resolve) => server.close(resolve))
-  return port
-}
+import { findFreePort } from '../tools/findFreePort.mjs'
 
 /**
  * The app in its simulated phone, with a port and an empty database of its own. Any number can run at once. `prepare` may

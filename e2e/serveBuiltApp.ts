@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { preview, type Manifest } from 'vite'
 import { startSandbox } from '@sandbox/start'
-import { findFreePort } from './serveApp'
+import { findFreePort } from '../tools/findFreePort.mjs'
 
 const run = promisify(execFile)
 const phone = 'sandbox/phone/page/index.html'
@@ -22,9 +22,12 @@ function writeShellTags(outDir: string): string {
   return [...styles, `<script type="module" src="/${file}"></script>`].join('')
 }
 
-/** The app as it is released, in its simulated phone. What anybody changes meanwhile doesn't show in it. */
-export async function serveBuiltApp(): Promise<{ address: string; stop: () => Promise<void> }> {
-  const port = await findFreePort()
+/**
+ * The app as it is released, in its simulated phone. What anybody changes meanwhile doesn't show in it. Only with the port
+ * that this process began with do the local servers call themselves as the app expects when somebody logs in.
+ */
+export async function serveBuiltApp(given?: number): Promise<{ address: string; stop: () => Promise<void> }> {
+  const port = given ?? (await findFreePort())
   const folder = mkdtempSync(join(tmpdir(), 'orvanta-'))
   const outDir = join(folder, 'app')
   const env = { ...process.env, NODE_ENV: 'production', PORT: String(port) }

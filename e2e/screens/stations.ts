@@ -4,6 +4,7 @@ import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
 import { linkStrava, lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
+import { pairLater, register, tellMeasures } from '../signUp'
 
 type Act = (person: Person) => Promise<unknown>
 /** A path is opened, the key of a text tapped; a function does anything else. */
@@ -62,6 +63,16 @@ async function enter({ page, language }: Person): Promise<void> {
     await settings.setApplicationSettings({ ...others, appConfig: { ...appConfig, language: '${language}' } })
     await ask('datastoreComponentService', 'setInitializeCompleted', true)`,
   )
+}
+
+/** Neither the phone nor the web knows anything of them. */
+const signUp: Act = async (person) => {
+  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
+  await register(person)
+  await tellMeasures(person)
+  await person.see('MSG_DONE_SERVICE_REGIST')
+  await person.tap('BTN_OK')
+  await pairLater(person)
 }
 
 /** With everything that the web knows of a year. */
@@ -188,7 +199,7 @@ const showMedals: Act = ({ page }) =>
   )
 
 const begin = [newPhone, 'STR_INITIAL_SETTINGS-121'] as const
-const signUp = [...begin, 'BTN_AGREE'] as const
+const registration = [...begin, 'BTN_AGREE'] as const
 
 export const holders: Readonly<Record<string, Holder>> = {
   newcomer: {
@@ -197,11 +208,28 @@ export const holders: Readonly<Record<string, Holder>> = {
       'introduction, for users of another service': [newPhone, 'STR_INITIAL_SETTINGS-122'],
       'introduction, agreement asked': begin,
       'licence agreement': [...begin, 'BTN_DETAIL'],
-      registration: signUp,
-      'registration, birth date missing': [...signUp, tick, 'STR_INITIAL_SETTINGS-490'],
-      'registration, birth date': [...signUp, 'STR_INITIAL_SETTINGS-410'],
-      'about you': [...signUp, '/service-initial-setting'],
-      'about you, sex missing': [...signUp, '/service-initial-setting', 'STR_INITIAL_SETTINGS-590'],
+      registration,
+      'registration, birth date missing': [...registration, tick, 'STR_INITIAL_SETTINGS-490'],
+      'registration, birth date': [...registration, 'STR_INITIAL_SETTINGS-410'],
+      'about you': [...registration, '/service-initial-setting'],
+      'about you, sex missing': [...registration, '/service-initial-setting', 'STR_INITIAL_SETTINGS-590'],
+    },
+  },
+
+  'somebody new': {
+    before: signUp,
+    stations: {
+      dashboard: ['/dashboard', until('.edit-cards')],
+      'workouts, none yet': ['/workout-list', until('.none')],
+      'calendar, nothing yet': ['/workout-calendar', until('.calendar-activity')],
+      'activity, nothing yet': ['/activity-detail'],
+      'activity, steps alone': [countSteps, '/activity-detail', until('.activity-card')],
+      'trends, nothing yet': ['/body-condition', until('.activity-card')],
+      'distance goal, none yet': ['/workout-target-edit'],
+      'plans, none yet': ['/workout-plan-list', until('.none')],
+      'plan, first': ['/workout-plan-list', 'STR_TRAININGPLAN-020', until('.plan-rows')],
+      'activity goal, first': ['/activity-edit?transition=popAnimation', until('.goal-row')],
+      'medals, none yet': ['/achievement', until('.none')],
     },
   },
 
@@ -231,16 +259,7 @@ export const holders: Readonly<Record<string, Holder>> = {
       'dashboard, no network': [withoutInternet, '/dashboard', until('.last-update')],
       'dashboard, cards': ['/dashboard-edit', until('.dragged-list')],
       menu: ['/dashboard', 'STR_MENU-000'],
-      'calendar, nothing yet': ['/workout-calendar', until('.calendar-activity')],
-      'activity, nothing yet': ['/activity-detail'],
-      'activity, steps alone': [countSteps, '/activity-detail', until('.activity-card')],
-      'trends, nothing yet': ['/body-condition', until('.activity-card')],
       goals: ['/target-settings'],
-      'distance goal, none yet': ['/workout-target-edit'],
-      'plans, none yet': ['/workout-plan-list', until('.none')],
-      'plan, first': ['/workout-plan-list', 'STR_TRAININGPLAN-020', until('.plan-rows')],
-      'activity goal, first': ['/activity-edit?transition=popAnimation', until('.goal-row')],
-      'medals, none yet': ['/achievement', until('.none')],
       settings: ['/application-setting'],
       'settings, busy': [withSlowInternet, '/application-setting'],
       'settings, no network': [withoutInternet, '/application-setting'],

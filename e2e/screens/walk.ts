@@ -7,7 +7,7 @@ import { Visitor } from './Visitor'
 
 /** Everything that somebody who reads that language comes to see; with words, the stations that have one in their name. */
 export async function walk(language: string, folder: string, words: readonly string[]): Promise<readonly Sight[]> {
-  const { address, stop } = await serveBuiltApp()
+  const { address, stop } = await serveBuiltApp(Number(process.env.PORT))
   const browser = await chromium.launch({ executablePath: findBrowser() })
   try {
     const page = await browser.newPage({ viewport: { width: 1000, height: 1000 }, reducedMotion: 'reduce' })
