@@ -33,14 +33,14 @@ async function measureMoves(page: Page, id: number): Promise<number> {
     `get('WorkoutDetailSharedService').setTransition(2, ${id})
     get('viewHistoryUseCaseService').push('/workout-detail?workoutId=${id}')`,
   )
-  const plot = page.locator('.view:not([inert]) .plot')
+  const plot = page.locator('.view:last-child .plot')
   await plot.locator('.read-out').waitFor()
   await page
-    .locator('.view:not([inert]) .workout-panel .hr[aria-pressed=false]')
+    .locator('.view:last-child .workout-panel .hr[aria-pressed=false]')
     .click({ timeout: 1000 })
     .catch(() => {})
   await plot.locator('.read-out .num + .num').waitFor()
-  await page.locator('.view:not([inert]) .detail-map img').first().waitFor({ state: 'attached' })
+  await page.locator('.view:last-child .detail-map img').first().waitFor({ state: 'attached' })
 
   const tools = await page.context().newCDPSession(page)
   // What else the machine does doesn't count.

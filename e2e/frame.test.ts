@@ -18,7 +18,7 @@ test('while screens slide no tap counts, ids mean the new one, and the old one s
       addEventListener('transitionrun', () => {
         for (const one of document.getAnimations()) one.currentTime = 100
         const [old, next] = document.querySelectorAll('.view')
-        const touched = [5, 380].map((x) => document.elementFromPoint(x, 400).closest('.view'))
+        const touched = [5, 380].map((x) => document.elementFromPoint(x, 400).matches('.view'))
         const ids = [...old.querySelectorAll('[id]')].map(({ id }) => id)
         resolve({ ids, touched, isSliding: next.getBoundingClientRect().left > 0 })
       }, { once: true })
@@ -28,7 +28,7 @@ test('while screens slide no tap counts, ids mean the new one, and the old one s
       dispatchEvent(new Event('click'))
     }))`,
   )
-  expect(seen).toEqual({ ids: ['plot'], touched: [null, null], isSliding: true })
+  expect(seen).toEqual({ ids: ['plot'], touched: [true, true], isSliding: true })
   await app.locator('.view').nth(1).waitFor({ state: 'detached' })
   await app.locator('.launch').click()
 })

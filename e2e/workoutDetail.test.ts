@@ -17,7 +17,7 @@ async function openList(): Promise<Person> {
   await goTo(page, '/workout-list')
   return person
 }
-const heading = (app: FrameLocator) => app.locator('.view:not([inert]) .workout-heading')
+const heading = (app: FrameLocator) => app.locator('.view').last().locator('.workout-heading')
 const kilometres = async (text: Promise<string>): Promise<number> => parseFloat(/([\d.]+)\s*km/.exec(await text)![1])
 
 test('ten quick steps lead to a workout with its own graph; a finger reads it, or scrolls the page beside it', async () => {

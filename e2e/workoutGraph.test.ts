@@ -19,7 +19,7 @@ test('a finger reads the graph and the map shows the same place; a wide graph ca
       get('WorkoutDetailSharedService').setTransition(2, workoutId)
       get('viewHistoryUseCaseService').push('/workout-detail?event=${event}')`,
     )
-  const screen = app.locator('.view:not([inert])')
+  const screen = app.locator('.view').last()
   const readOut = screen.locator('.read-out')
 
   await show(0)

@@ -84,7 +84,8 @@ export function followFingers(
 }
 
 /** A leaving screen still stands for a moment. */
-const isInUse = (element: Element): boolean => element.isConnected && !element.closest('[inert]')
+const isInUse = (element: Element): boolean =>
+  element.isConnected && !element.closest('[inert], [class*=-leave-active]')
 
 // Moves of a finger are left out: what follows a finger draws itself. A flicked wheel only settles at `transitionend`.
 const userEvents = [

@@ -104,7 +104,7 @@ export class DashboardController {
   /** Whoever comes back finds the cards where they were. */
   mounted(): void {
     nextTick(() => (this.isWhole = true))
-    if (!this.isBack) return
+    if (!this.isWhole) return
     const { place } = this.view
     const restore = () => void (this.scroller().scrollTop = place)
     restore()
