@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 import { putFinger } from './finger'
@@ -37,6 +37,11 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
   const wheel = page.getByRole('listbox')
   const chosen = wheel.locator('[aria-selected=true]')
   await expect.poll(() => chosen.innerText()).toBe('120')
+  const middleOf = async (part: Locator) => {
+    const { y, height } = (await part.boundingBox())!
+    return y + height / 2
+  }
+  await expect.poll(async () => Math.abs((await middleOf(chosen)) - (await middleOf(wheel)))).toBeLessThan(1)
   await wheel.focus()
   await page.keyboard.press('ArrowDown')
   await expect.poll(() => chosen.innerText()).toBe('121')
