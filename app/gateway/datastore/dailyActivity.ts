@@ -52,9 +52,12 @@ export const getActivityDailyBaseInfoList = getNewestDays(
   'getActivityDailyBaseInfoList',
   async (json: string, userId, from, to, limit) => {
     const known = listOf(plain(ActivityDailyBaseInformationData))(json)
-    if (!(await ask(getWellnessActivityInfoCount, userId))) return known
+    const [isMeasured, profiles] = await Promise.all([
+      ask(getWellnessActivityInfoCount, userId),
+      ask(getRealTimeProfileDataList, userId, from, to, limit),
+    ])
+    if (!isMeasured) return known
     const days = fillDays(known, to, getActivityDailySummaryDateCount(from, to, limit), createBaseDay)
-    const profiles = await ask(getRealTimeProfileDataList, userId, from, to, limit)
     return mergeProfiles(profiles, days, (_, day) => {
       if (day.activityKind === ActivityKind.NONE) day.activityKind = ActivityKind.WELLNESS
       return day
@@ -70,8 +73,10 @@ export const getActivityDailySummaryInfoListOfDB = getNewestDays(
 /** Without the running totals. */
 export const getFilledActivityDailySummaryInfoList = composed(
   async (userId: string, from: string | null, to: string, limit: number) => {
-    const known = await ask(getActivityDailySummaryInfoListOfDB, userId, from, to, limit)
-    const isMeasured = await ask(getWellnessActivityInfoCount, userId)
+    const [known, isMeasured] = await Promise.all([
+      ask(getActivityDailySummaryInfoListOfDB, userId, from, to, limit),
+      ask(getWellnessActivityInfoCount, userId),
+    ])
     const count = getActivityDailySummaryDateCount(from, to, limit)
     const days = isMeasured ? fillDays(known, to, count, createSummary) : known
     days.forEach(ActivityDailySummaryInformationData.setNumberNullValue)
@@ -80,8 +85,10 @@ export const getFilledActivityDailySummaryInfoList = composed(
 )
 export const getActivityDailySummaryInfoList = composed(
   async (userId: string, from: string | null, to: string, limit: number) => {
-    const days = await ask(getFilledActivityDailySummaryInfoList, userId, from, to, limit)
-    const profiles = await ask(getRealTimeProfileDataList, userId, from, to, limit)
+    const [days, profiles] = await Promise.all([
+      ask(getFilledActivityDailySummaryInfoList, userId, from, to, limit),
+      ask(getRealTimeProfileDataList, userId, from, to, limit),
+    ])
     return mergeProfiles(profiles, days, getResultCompareRealTimeProfileToDailySummaryInfo)
   },
 )

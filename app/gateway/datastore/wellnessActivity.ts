@@ -92,11 +92,14 @@ export const getWellnessActivityInfoListOfResettingCalorie = operation(
 export const resettingWellnessActivitiesCalorie = composed(
   async (userId: string, days: WellnessActivityInformationData[], from: string, to: string) => {
     if (!days.length) return days
-    const user = await ask(getUserInfo, userId)
-    const basics = await ask(getWellnessBasicInfo, userId)
+    const [user, basics, before, known] = await Promise.all([
+      ask(getUserInfo, userId),
+      ask(getWellnessBasicInfo, userId),
+      ask(getBodyConditionWeight, userId, from),
+      ask(getBodyConditionWeightList, userId, from, to),
+    ])
     const height = basics ? basics.height : DEFAULT_HEIGHT
-    const before = await ask(getBodyConditionWeight, userId, from)
-    const weights = [...(await ask(getBodyConditionWeightList, userId, from, to)), before]
+    const weights = [...known, before]
     const now = clockNow()
     return days.map((day) => {
       const weight = weights.find((one) => one && one.date! <= day.date!)?.bodyWeight ?? DEFAULT_WEIGHT

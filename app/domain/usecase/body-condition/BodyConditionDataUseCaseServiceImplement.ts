@@ -100,9 +100,12 @@ export class BodyConditionDataUseCaseServiceImplement {
   }
 
   private async getActivity(user: string, today: string, from: string, to: string) {
-    const [known] = await ask(this.datastore.getActivityDailySummaryInfoList, user, today, today, 1)
     const term = { mode: ActivityDetailDispModeType.DISP_MODE_CUSTOM, from, to }
-    return [Boolean(known), known ? await this.activity.getActivityCardData(term) : null] as const
+    const [[known], data] = await Promise.all([
+      ask(this.datastore.getActivityDailySummaryInfoList, user, today, today, 1),
+      this.activity.getActivityCardData(term),
+    ])
+    return [Boolean(known), known ? data : null] as const
   }
 }
 
