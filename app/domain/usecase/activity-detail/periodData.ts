@@ -7,9 +7,10 @@ import type { Term } from './terms'
 
 /** Everything about several days but their sums: one entry for each, also for one of which nothing is known. */
 export function createPeriod(dao: ActivityDao, term: Term, startDate: string, totals: ActivityTotals) {
-  const { exercise, mind, ...bars } = createBars(dao, term)
+  const all = daysOf(term)
+  const { exercise, mind, ...bars } = createBars(dao, all)
   return {
-    graphData: createSteps(dao, term, startDate),
+    graphData: createSteps(dao, startDate === term.from ? all : daysOf(term, startDate)),
     fillGraphData: {},
     stackBarGraphData: {
       ...bars,
@@ -35,19 +36,18 @@ function daysOf({ from, to }: Omit<Term, 'mode'>, first = from): Day[] {
   })
 }
 
-function createSteps({ days }: ActivityDao, term: Term, first: string): StepData[] {
+function createSteps({ days }: ActivityDao, all: readonly Day[]): StepData[] {
   const known = new Map(days.map((day) => [day.date, day.detail]))
-  return daysOf(term, first).map(({ key }) => {
+  return all.map(({ key }) => {
     const { steps, totalCalorieOut } = known.get(key) ?? {}
     return { time: `${key}T00:00:00`, step: steps ?? 0, cal: totalCalorieOut ?? 0 }
   })
 }
 
-function createBars(dao: ActivityDao, term: Term): Required<StackBarGraphData> {
+function createBars(dao: ActivityDao, all: readonly Day[]): Required<StackBarGraphData> {
   const known = new Map(dao.days.map((day) => [day.date, day]))
   const nights = new Map(dao.sleep.map((night) => [night.endDate, night]))
   const meals = new Map(dao.meal.map((meal) => [meal.date, meal]))
-  const all = daysOf(term)
   const measured = all.flatMap(({ date, key }) => {
     const detail = known.get(key)?.detail
     return detail ? [{ date, detail }] : []

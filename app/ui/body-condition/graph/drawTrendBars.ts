@@ -1,3 +1,4 @@
+import type { HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import { addUp, type TrendSlots } from '@/domain/usecase/body-condition/trendSlots'
 import { activitySeries, leastReach, reachOf, type ActivityBar } from '@/ui/shared/graph/activityBars'
@@ -18,6 +19,14 @@ export interface ActivityTrend {
   readonly isEmpty: boolean
 }
 
+/** The cards of a year share its days, and to write a day takes long. */
+const keys = new WeakMap<HalcyxDate, string>()
+function keyOf(date: HalcyxDate): string {
+  const key = keys.get(date) ?? date.format('YYYY-MM-DD')
+  keys.set(date, key)
+  return key
+}
+
 /** Adds up the days of each bar. With the goal of exercise the time of warming up isn't counted. */
 export function trendOf(
   id: GraphId,
@@ -34,7 +43,7 @@ export function trendOf(
   const parts = activitySeries[id].filter(({ name }) => !isGoalShown || name !== 'below')
   const days: readonly ActivityBar[] = data.stackBarGraphData[id] ?? []
   const names = parts.map(({ name }) => name)
-  const sums = addUp(days, (index) => days[index].date.format('YYYY-MM-DD'), names, slots).map((sum) =>
+  const sums = addUp(days, (index) => keyOf(days[index].date), names, slots).map((sum) =>
     Object.assign(sum, { value: names.reduce((total, name) => total + sum[name], 0) }),
   )
   const reach = reachOf(id, sums)
