@@ -37,7 +37,7 @@ export class HealthPlatformExports extends HealthPlatformAccess {
     return linked(async () => {
       const exercise = numbers(activity.exerciseCalorieOutList)
       const atRest = numbers(activity.restCalorieOutList)
-      const whole = exercise.map((calories, hour) => calories + atRest[hour])
+      const whole = exercise.map((calories, hour) => calories + (atRest[hour] ?? 0))
       await this.writeDay(activity.date!, DateTime.local().offset, [
         ['setSteps', numbers(activity.stepsList), HOUR],
         ['setExerciseCalories', (await this.isIOS()) ? exercise : whole, HOUR],

@@ -139,8 +139,11 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
 
   /** The meals that the app doesn't have with these calories, ready for the web; the newest first. */
   private async findNews(userId: string, meals: MealInformationData[]): Promise<MealInformationData[]> {
-    // The web knows meals by what the clock showed, wherever that was.
-    for (const meal of meals) meal.startDatetime = parseDate(formatDate(meal.startDatetime!, 'YYYY-MM-DDTHH:mm:ss'))
+    // The web knows meals by what the clock showed. The health store tells all of them in today's offset.
+    for (const meal of meals) {
+      const onClock = meal.startDatetime!.setZone('local')
+      meal.startDatetime = parseDate(formatDate(onClock, 'YYYY-MM-DDTHH:mm:ss'))
+    }
     this.meals.sortDESCMealByDateTime(meals)
     const [newest, oldest] = [meals[0], meals.at(-1)!].map((meal) => isoDay(meal.startDatetime!))
     const stored = await this.meals.getMealsFromDB(userId, oldest, newest)

@@ -10,6 +10,7 @@ import { MealType } from '@/domain/entity/wellness/MealType'
 import { gateway } from '@/gateway/module'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
+import { moveToNewYork } from '@sandbox/moveToNewYork'
 import type { Measured } from '@sandbox/phone/health/HealthStore'
 import type { HealthPlatformUseCaseImplement } from './HealthPlatformUseCaseImplement'
 import healthPlatform from './module'
@@ -72,6 +73,18 @@ test('a weight that the web has is changed there, not added', async () => {
   await asMain(() => link.beginCooperation(true))
   expect(await webWeights()).toMatchObject([{ id, date, bodyWeight: 60 }])
   expect(await weights()).toEqual(await webWeights())
+})
+
+test('a meal from before the clock was changed is known again', async () => {
+  const zone = moveToNewYork()
+  const noons = [5, 6, 7].map((months) => now.setZone(zone).minus({ months }).set({ hour: 12, minute: 0 }))
+  const noon = noons.find(({ offset }) => offset !== now.setZone(zone).offset)!
+  const startDatetime = parseDate(noon.toFormat("yyyy-MM-dd'T'HH:mm:ss"))
+  const eaten = { startDatetime, type: MealType.LUNCH, amount: AmountType.SET_CALORIE, calorieIn: 700 }
+  await main(datastore.registerMealInfo, web.user, eaten)
+  measure('meal', [700, noon])
+  await asMain(() => link.beginCooperation(true))
+  expect(await meals()).toHaveLength(1)
 })
 
 test('a meal that the app has keeps its type when its calories change, and is sent once', async () => {

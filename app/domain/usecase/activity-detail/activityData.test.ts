@@ -1,11 +1,11 @@
-import { IANAZone, SystemZone } from 'luxon'
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { isoDay, localDate, parseDate } from '@/base/dates'
 import { WeekdayId } from '@/domain/entity/constant/settings'
 import { ActivityTrend } from '@/domain/entity/wellness/ActivityTrend'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import { ask } from '@/gateway/ask'
+import { moveToNewYork } from '@sandbox/moveToNewYork'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { ActivityDetailDataUseCaseServiceImplement } from './ActivityDetailDataUseCaseServiceImplement'
 import { ActivityDetailDispModeType as Mode, termAround } from './terms'
@@ -144,10 +144,7 @@ test('the curves of a day change with its zones, and only what was measured has 
 })
 
 test.each(['2024-03-10', '2024-11-03'])('%s keeps its 24 hours where the clock is changed', async (date) => {
-  const phone = vi
-    .spyOn(SystemZone, 'instance', 'get')
-    .mockReturnValue(IANAZone.create('America/New_York') as IANAZone<true>)
-  onTestFinished(() => phone.mockRestore())
+  moveToNewYork()
   await wear(date, {
     pulseList: slots(0, [23, 24, 130]),
     activityTrendList: slots(ActivityTrend.NON_ACTIVITY, [23, 24, ActivityTrend.ACTIVITY]),
