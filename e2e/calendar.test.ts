@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 import { putFinger } from './finger'
-import { goTo, signIn, withServices } from './services'
+import { withNewPhone } from './newPhone'
+import { goTo, withServices } from './services'
 
 const open = useBrowser()
 
 test('a finger pulls the month before, a day tells of its workouts, and who looks further comes back to it', async () => {
-  const page = await open()
-  await page.emulateMedia({ reducedMotion: 'reduce' })
-  const app = page.frameLocator('#main')
-  await app.getByRole('button').first().waitFor()
-  await signIn(page)
+  const { page, app } = await withNewPhone(open)
   await withServices(
     page,
     `const month = (by) => { const now = new Date(); return new Date(Date.UTC(now.getFullYear(), now.getMonth() + by, 1)).toISOString().slice(0, 8) }

@@ -3,7 +3,7 @@ import { somebody } from '@sandbox/cloud/somebody'
 import { useBrowser } from './browser'
 import { Person } from './Person'
 import { goTo, signIn } from './services'
-import { enter, goOut, newAddress, pairLater, password, register, tellMeasures } from './signUp'
+import { enter, goOut, newAddress, pairLater, password, register, signUp, tellMeasures } from './signUp'
 
 const open = useBrowser()
 
@@ -17,12 +17,7 @@ test.each(['en', 'fr-CA', 'ja', 'zh-TW'])(
     await person.tap('BTN_DETAIL')
     await person.see('STR_INITIAL_SETTINGS-001')
     await person.app.getByRole('button', { name: person.text('BTN_BACK') }).click()
-    await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
-    await register(person)
-    await tellMeasures(person)
-    await person.see('MSG_DONE_SERVICE_REGIST')
-    await person.tap('BTN_OK')
-    await pairLater(person)
+    await signUp(person)
   },
 )
 

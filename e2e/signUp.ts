@@ -52,3 +52,13 @@ export async function pairLater(person: Person): Promise<void> {
   await person.tap('STR_INITIAL_SETTINGS-1101')
   await person.see('STR_DASHBOARD-001')
 }
+
+/** From the first screen to the dashboard. */
+export async function signUp(person: Person): Promise<void> {
+  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
+  await register(person)
+  await tellMeasures(person)
+  await person.see('MSG_DONE_SERVICE_REGIST')
+  await person.tap('BTN_OK')
+  await pairLater(person)
+}

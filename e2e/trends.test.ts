@@ -1,16 +1,13 @@
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 import { putFinger } from './finger'
-import { goTo, signIn, withServices } from './services'
+import { withNewPhone } from './newPhone'
+import { goTo, withServices } from './services'
 
 const open = useBrowser()
 
 test('the trends tell how far somebody has come, a finger on a bar tells of its day, and their cards can be moved', async () => {
-  const page = await open()
-  await page.emulateMedia({ reducedMotion: 'reduce' })
-  const app = page.frameLocator('#main')
-  await app.getByRole('button').first().waitFor()
-  await signIn(page)
+  const { page, app } = await withNewPhone(open)
   await withServices(
     page,
     `const day = (ago) => new Date(Date.now() - ago * 864e5).toLocaleDateString('sv')

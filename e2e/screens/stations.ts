@@ -4,7 +4,7 @@ import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Person } from '../Person'
 import { linkStrava, lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
-import { pairLater, register, tellMeasures } from '../signUp'
+import { signUp } from '../signUp'
 
 type Act = (person: Person) => Promise<unknown>
 /** A path is opened, the key of a text tapped; a function does anything else. */
@@ -63,16 +63,6 @@ async function enter({ page, language }: Person): Promise<void> {
     await settings.setApplicationSettings({ ...others, appConfig: { ...appConfig, language: '${language}' } })
     await ask('datastoreComponentService', 'setInitializeCompleted', true)`,
   )
-}
-
-/** Neither the phone nor the web knows anything of them. */
-const signUp: Act = async (person) => {
-  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
-  await register(person)
-  await tellMeasures(person)
-  await person.see('MSG_DONE_SERVICE_REGIST')
-  await person.tap('BTN_OK')
-  await pairLater(person)
 }
 
 /** With everything that the web knows of a year. */
@@ -217,6 +207,7 @@ export const holders: Readonly<Record<string, Holder>> = {
   },
 
   'somebody new': {
+    // Neither the phone nor the web knows anything of them.
     before: signUp,
     stations: {
       dashboard: ['/dashboard', until('.edit-cards')],
