@@ -18,6 +18,8 @@ const hurry = `
 test.each([
   ['refuses', (route: Route) => route.fulfill({ status: 503 })],
   ['never answers', () => {}],
+  // Who has asked has given up by then.
+  ['answers late', (route: Route) => void setTimeout(() => void route.continue().catch(() => {}), 2500)],
 ])('where the map service %s, each screen shows the route, says what is missing and can be left', async (_, answer) => {
   const person = await Person.withNewPhone(await open(), 'maps')
   const { page, app } = person
