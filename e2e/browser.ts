@@ -44,3 +44,10 @@ export const inApp = (page: Page, act: string) =>
     .frames()
     .find((frame) => frame.url().includes('/index.html'))!
     .evaluate(act)
+
+/** As the phone does with an app that nobody has looked at for long. */
+export async function startAgain(page: Page): Promise<void> {
+  const isAnew = page.waitForEvent('framenavigated', (frame) => frame.url().includes('/index.html'))
+  await page.getByRole('button', { name: 'Start the app again' }).click()
+  await isAnew
+}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { somebody } from '@sandbox/cloud/somebody'
-import { useBrowser } from './browser'
+import { startAgain, useBrowser } from './browser'
 import { Person } from './Person'
 import { goTo, signIn } from './services'
 import { enter, goOut, newAddress, pairLater, password, register, signUp, tellMeasures } from './signUp'
@@ -29,13 +29,12 @@ test('somebody logs in after a slip, a closed window and a closed app, and stays
   await closed.getByRole('alert').waitFor()
   await closed.close()
   const tab = await goOut(person, 'STR_INITIAL_SETTINGS-120')
-  // The phone closes apps that nobody looks at.
-  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await startAgain(person.page)
   await enter(tab, somebody.mailAddress, somebody.password)
   await person.see('MSG_DONE_LOGIN')
   await person.tap('BTN_OK')
   await pairLater(person)
-  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await startAgain(person.page)
   await person.see('STR_DASHBOARD-001')
 })
 
@@ -98,7 +97,7 @@ test('who breaks off in the middle of signing up finishes after logging in', asy
   const mailAddress = newAddress()
   await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
   await register(person, mailAddress)
-  await person.page.getByRole('button', { name: 'Start the app again' }).click()
+  await startAgain(person.page)
   await enter(await goOut(person, 'STR_INITIAL_SETTINGS-120'), mailAddress, password)
   await person.see('MSG_DONE_LOGIN')
   await person.tap('BTN_OK')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { startAgain, useBrowser } from './browser'
 import { Person } from './Person'
 import { signIn, withServices } from './services'
 
@@ -8,7 +8,7 @@ const open = useBrowser()
 /** Somebody who has signed in, and has this watch beside a phone that knows none yet. */
 async function withWatch(model: string, language = 'en'): Promise<Person> {
   const person = await Person.withNewPhone(await open(), 'pairing', language, language === 'en' ? 390 : 360)
-  const { page, app } = person
+  const { page } = person
   await signIn(page)
   // The account's own language counts, not the phone's.
   await withServices(
@@ -19,8 +19,7 @@ async function withWatch(model: string, language = 'en'): Promise<Person> {
   )
   await page.getByLabel('Model').selectOption(model)
   await page.getByLabel('Beside the phone').check()
-  await page.getByRole('button', { name: 'Start the app again' }).click()
-  await app.locator('.launch').waitFor()
+  await startAgain(page)
   await person.see('STR_PAIRING-404')
   return person
 }

@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { startAgain, useBrowser } from './browser'
 import { goTo, signIn, withServices } from './services'
 
 const open = useBrowser()
@@ -59,8 +59,7 @@ test('what is set holds after a restart, and everywhere in the app', async () =>
   await app.getByRole('button', { name: 'Terminé' }).click()
   await app.getByText('Fuseau horaire').waitFor({ state: 'detached' })
 
-  await page.getByRole('button', { name: 'Start the app again' }).click()
-  await app.locator('.launch').waitFor()
+  await startAgain(page)
   await enter(app)
   await goTo(page, '/profile-setting')
   await app.getByText('12/04/1991').waitFor()

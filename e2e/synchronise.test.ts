@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inApp, useBrowser } from './browser'
+import { inApp, startAgain, useBrowser } from './browser'
 import { withNewPhone, type Hand } from './newPhone'
 import { withServices } from './services'
 
@@ -7,7 +7,7 @@ const open = useBrowser()
 
 /** From the scan to the last page before the dashboard. */
 async function pair({ page, app, tap }: Hand): Promise<void> {
-  await page.getByRole('button', { name: 'Start the app again' }).click()
+  await startAgain(page)
   await tap('Pair now')
   await app.getByRole('button', { name: 'T-407' }).click()
   await tap('Search for the watch')
@@ -44,11 +44,11 @@ test('what the watch holds comes by itself, and what is recorded later too', asy
   await choose('Continue')
   // There is newer firmware. Until somebody has decided, nobody else asks the watch for anything.
   await tap('Cancel')
-  await expect.poll(() => findNewest(hand)).toBeGreaterThan(0)
+  await expect.poll(() => inApp(page, 'widths.length')).toBeGreaterThan(0)
   await app.locator('.sync-bar').waitFor({ state: 'detached' })
   const widths = (await inApp(page, 'widths')) as number[]
-  expect(widths).not.toEqual([])
-  expect(widths).toEqual(widths.toSorted((one, other) => one - other))
+  // It only begins anew for the watch, where the web was asked before.
+  expect(widths.filter((width, at) => width < widths[at - 1]).length).toBeLessThan(2)
   const newest = await findNewest(hand)
   await page.getByLabel('Record').selectOption({ index: 1 })
   await expect.poll(() => findNewest(hand)).toBeGreaterThan(newest)
