@@ -61,7 +61,7 @@ export class PageLocation {
     this.text = address
     this.screen = screen
     // Nobody reads it that soon, and the browser takes its time over it.
-    if (globalThis.history) setTimeout(() => history.replaceState(null, '', `#${this.text}`), 300)
+    setTimeout(() => globalThis.history?.replaceState(null, '', `#${this.text}`), 300)
   }
 
   /** Makes the shown screen anew. */

@@ -7,6 +7,8 @@ const open = useBrowser()
 
 test('what is wrong with how a page stands there is found, and nothing else', async () => {
   const page = await open()
+  // The phone would miss what the next pages don't have.
+  await page.goto('about:blank')
   const look = async (body: string) => {
     await page.setContent(`<body style="margin: 0; font: 16px/24px sans-serif">${body}`)
     return (await page.evaluate(findFlaws)).flaws.map((flaw) => flaw.slice(0, flaw.indexOf(':')))
