@@ -1,5 +1,3 @@
-import { formatDate } from '@/base/dates'
-import { translate } from '@/base/translation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceActivitySimpleData } from '@/domain/entity/device/DeviceActivitySimpleData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -14,7 +12,6 @@ import { WatchUploadController } from './WatchUploadController'
 
 class ActivityUploadItem {
   readonly originDate = this.day.getActivityDate()
-  readonly date = formatDate(this.originDate, translate('STR_SYW_FORMAT-001'))
   readonly step = this.sumOf('step')
   readonly calorie = this.sumOf('calorie')
 

@@ -1,5 +1,3 @@
-import { formatDate } from '@/base/dates'
-import { translate } from '@/base/translation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -18,7 +16,6 @@ import { WatchUploadController } from './WatchUploadController'
 class WorkoutUploadItem {
   checked = false
   readonly originDate = this.workout.getStartDateTime()
-  readonly date = formatDate(this.originDate, translate('STR_SYW_FORMAT-001'))
   /** Seconds. */
   readonly time = this.workout.getMeasurementTime()
 
