@@ -47,7 +47,10 @@ test('a workout of a watch gets its id on the web, and its way there shows', asy
 })
 
 test('what a watch recorded comes back as days', async () => {
-  const { call, component: web } = served
+  const { call, component: web, cloud } = served
+  // Answers tell when they were given.
+  const now = cloud.now()
+  cloud.now = () => now
   const { hours, simpleDay } = makeDay({ date, seed: 3 })
   for (const { summary, log } of hours) {
     const { value } = await upload(web.uploadPulse, writeMeasurementSummary(summary), writeMeasurementLog(log))
