@@ -3,7 +3,7 @@ import { somebody } from '@sandbox/cloud/somebody'
 import { startAgain, useBrowser } from './browser'
 import { Person } from './Person'
 import { goTo, signIn } from './services'
-import { enter, goOut, newAddress, pairLater, password, register, signUp, tellMeasures } from './signUp'
+import { enter, getAccount, goOut, newAddress, pairLater, password, register, signUp, tellMeasures } from './signUp'
 
 const open = useBrowser()
 
@@ -50,11 +50,7 @@ test('who logs out leaves nothing to the next user', async () => {
   await person.see('MSG_LOGOUT')
   await person.tap('BTN_OK')
   const mailAddress = newAddress()
-  await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
-  await register(person, mailAddress)
-  await tellMeasures(person)
-  await person.see('MSG_DONE_SERVICE_REGIST')
-  await person.tap('BTN_OK')
+  await getAccount(person, mailAddress)
   await person.see('STR_PAIRING-405')
   await goTo(person.page, '/service-withdrawal')
   await expect.poll(() => person.app.getByRole('textbox').first().inputValue()).toBe(mailAddress)

@@ -53,12 +53,17 @@ export async function pairLater(person: Person): Promise<void> {
   await person.see('STR_DASHBOARD-001')
 }
 
-/** From the first screen to the dashboard. */
-export async function signUp(person: Person): Promise<void> {
+/** From the first screen to the question for a watch. */
+export async function getAccount(person: Person, mailAddress?: string): Promise<void> {
   await person.tap('STR_INITIAL_SETTINGS-121', 'BTN_AGREE')
-  await register(person)
+  await register(person, mailAddress)
   await tellMeasures(person)
   await person.see('MSG_DONE_SERVICE_REGIST')
   await person.tap('BTN_OK')
+}
+
+/** From the first screen to the dashboard. */
+export async function signUp(person: Person): Promise<void> {
+  await getAccount(person)
   await pairLater(person)
 }
