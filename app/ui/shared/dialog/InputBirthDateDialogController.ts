@@ -27,7 +27,7 @@ export class InputBirthDateDialogController {
     this.buttons = buttons(() => this.birthDate)
     const [newest, oldest] = [DateTime.local().year, parseInt(DateOfBirthRelated.MIN_DATE)]
     this.choices = {
-      year: list(newest - oldest + 1, (index) => number(newest - index), USUAL_AGE),
+      year: list(newest - oldest + 1, (index) => number(newest - index), data?.year ? 0 : USUAL_AGE),
       month: list(12, (index) => ({ label: translate(`common.month.label.${index + 1}`), value: index })),
       date: list(31, (index) => number(index + 1)),
     }
