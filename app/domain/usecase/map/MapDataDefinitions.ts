@@ -7,6 +7,7 @@ export type { LocationDetail }
 export enum MapMessage {
   NO_DATA = 'STR_MAPCOMMON-001',
   NO_NETWORK = 'STR_MAPCOMMON-002',
+  TO_COME = 'STR_MAPCOMMON-004',
 }
 
 /** The screen that a still picture is for. */

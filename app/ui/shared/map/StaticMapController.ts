@@ -12,6 +12,8 @@ export interface StaticMapProps {
   readonly type: StaticMapKind
   /** For who has the track already; else it comes from the phone's database. */
   readonly gpsData?: Track | null
+  /** The phone synchronises, and the track may be what it brings. */
+  readonly isAwaited?: boolean
 }
 
 export class StaticMapController {
@@ -43,8 +45,11 @@ export class StaticMapController {
     const laps = hasLaps && (await this.maps.getWorkoutLapData(id, event, track.eventIndex))
     if (!isInUse()) return
     const locationsList = track ? createLocations(track) : []
-    this.message = locationsList.length ? null : MapMessage.NO_DATA
-    if (this.message) return
+    this.message = null
+    if (!locationsList.length) {
+      this.message = this.props.isAwaited ? MapMessage.TO_COME : MapMessage.NO_DATA
+      return
+    }
 
     const picture = new RoutePicture(canvas, { locationsList, lapPoint: createLapPoint(laps || []) }, isInUse)
     await this.maps.drawStaticMap({ workoutId: id, event, type, canvas: picture }).catch((reason) => {
