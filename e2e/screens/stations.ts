@@ -299,7 +299,7 @@ export const holders: Readonly<Record<string, Holder>> = {
         until('.workout-edit'),
       ],
       workout: [showLatest(0), until('.read-out')],
-      'workout, in a pool': [showLatest(10), until('.wide-graph')],
+      'workout, in a pool': [showLatest(10), until('.read-out')],
       'workout, a session': [showLatest(40), until('.session-legs')],
       'workout, edited': [...openWorkout, 'workoutDetail.edit', 'STR_WORKOUT_DETAIL-037', until('.workout-edit')],
       'workout, memo': [...openWorkout, 'workoutDetail.editMemo', until('.memo')],

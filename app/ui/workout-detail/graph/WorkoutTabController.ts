@@ -6,6 +6,7 @@ import workoutDetail from '@/domain/usecase/workout-detail/module'
 import { partsOf, type TabKind, type XKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { Filters } from '@/filter/Filters'
+import { LENGTHS_TITLE } from '@/ui/workout-detail/laps/lapColumns'
 
 export interface TabBindings {
   readonly workout: WorkoutInformationData
@@ -46,7 +47,8 @@ export class WorkoutTabController {
     const { workout, detail, splitTime, axis, recorded } = this.given
     const event = workout.event ?? WorkoutEvent.UN_DEFINE
     const { poolSizeUnit, ...values } = this.data.getTabData(workout)
-    const rests = event === WorkoutEvent.POOL_SWIM ? (detail?.restNumber ?? 0) : 0
+    const isPool = event === WorkoutEvent.POOL_SWIM
+    const rests = isPool ? (detail?.restNumber ?? 0) : 0
     const texts: Readonly<Record<TabKind, string>> = {
       ...values,
       splitTime: this.filters.laptime(splitTime, 'hms'),
@@ -60,7 +62,7 @@ export class WorkoutTabController {
       .filter((kind) => !otherTime[kind] || kind === this.shownTime)
       .map((kind) => ({
         kind,
-        title: titles[kind],
+        title: isPool && kind === 'lap' ? LENGTHS_TITLE : titles[kind],
         value: texts[kind],
         unit: units[kind],
         isChosen: kind === axis,

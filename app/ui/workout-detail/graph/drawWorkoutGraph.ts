@@ -50,6 +50,8 @@ export interface DrawnWorkout {
 
 const { POOL_SWIM, RUN } = WorkoutEvent
 const ANIMATION_TIME = 800
+/** How wide a digit of a lap's number is. */
+const LAP_DIGIT = 6
 /** With more points their dots would be a thick line. */
 const DRAW_POINT_LIMIT = 50
 
@@ -61,7 +63,8 @@ const isBar = (kind: YKind, event: WorkoutEvent): boolean => event === POOL_SWIM
 
 export function drawWorkoutGraph(host: HTMLElement, shown: ShownWorkout, hand: Hand): DrawnWorkout {
   const { event, axis, series, points } = shown
-  const margin = { left: 40, right: 40, top: readOutHeight(event) + 24, bottom: 26 }
+  // The unit of a swim's pace is long.
+  const margin = { left: event === POOL_SWIM ? 48 : 40, right: 40, top: readOutHeight(event) + 24, bottom: 26 }
   const frame = startGraph(host, { margin, x: [0, 1], y: [0, 1] })
   const layers = series.map((kind, place) => ({ kind, y: drawSideAxis(frame, shown, kind, place ? 'right' : 'left') }))
 
@@ -152,8 +155,21 @@ function drawLowerAxis(field: Graph, { event, axis, points, language }: ShownWor
   const count = (4 * field.width) / screen
   const { ticks, labelled } = axis === 'lap' ? { ticks: laps, labelled: new Set(laps) } : ticksBelow(axis, range, count)
   const text = (value: number): string => (isEmpty || !labelled.has(value) ? '' : write(value))
-  drawAxisBelow(graph, { ticks, text, class: axis === 'lap' ? 'laps' : '' })
+  if (axis === 'lap') drawAxisBelow(graph, { ticks, text: apart(text, graph.x), class: 'laps' })
+  else drawAxisBelow(graph, { ticks, text })
   return graph
+}
+
+/** Leaves out what would touch the label before it. */
+function apart(write: (value: number) => string, x: (value: number) => number): typeof write {
+  let end = -Infinity
+  return (value) => {
+    const text = write(value)
+    const half = (text.length * LAP_DIGIT) / 2
+    if (!text || x(value) - half < end + 2) return ''
+    end = x(value) + half
+    return text
+  }
 }
 
 function isTooLong({ event, axis, series, points }: ShownWorkout): boolean {

@@ -35,7 +35,8 @@ export function linesOfAxis(
   const isRest = isPool && point.swimKind === SwimKind.REST
   if (axis === 'lap') {
     if (isRest) return [{ value: 'R' }]
-    return [{ title: translate('STR_WORKOUT_DETAIL-LAP'), value: String((isPool ? point.swimLap : point.lap) ?? '') }]
+    const [title, value] = isPool ? ['LENGTH', point.swimLap] : ['LAP', point.lap]
+    return [{ title: translate(`STR_WORKOUT_DETAIL-${title}`), value: String(value ?? '') }]
   }
   return partsOf(event)!.tabs.flatMap((kind): ReadOutLine[] => {
     if (kind === 'poolSize' || kind === 'lap') return []
