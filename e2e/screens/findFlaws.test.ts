@@ -18,7 +18,7 @@ test('what is wrong with how a page stands there is found, and nothing else', as
   expect(await look(box(''))).toEqual([])
   expect(await look(box('height: 24px; overflow: hidden'))).toEqual(['Cut off'])
   expect(await look(box('white-space: nowrap; overflow: hidden; text-overflow: ellipsis'))).toEqual(['Cut off'])
-  expect(await look(box('height: 24px; overflow: auto'))).toEqual([])
+  expect(await look(box('height: 24px; overflow: auto') + 'Below the list')).toEqual([])
   expect(await look(box('') + '<b style="position: absolute; top: 4px; left: 9px">Over it</b>')).toEqual(['Overlap'])
   expect(await look(`<div style="width: 2000px">${long}</div>`)).toEqual(['Too wide'])
   expect(await look(`<div style="white-space: nowrap; margin-left: 900px">${long}</div>`)).toEqual([

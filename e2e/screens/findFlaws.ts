@@ -72,9 +72,12 @@ export function findFlaws(): Sight {
     return isPicture || backgroundColor !== 'rgba(0, 0, 0, 0)' || backgroundImage !== 'none'
   }
 
-  /** What is under a fixed bar comes into sight when the page scrolls. */
+  /** What is under a fixed bar, or beyond the edge of its list, comes into sight when that scrolls. */
   function isSeen({ box, parent }: Line): boolean {
     const stack = document.elementsFromPoint(box.x + box.width / 2, box.y + box.height / 2)
+    let list: Element | null = parent
+    while (list && !['auto', 'scroll'].includes(getComputedStyle(list).overflowY)) list = list.parentElement
+    if (list && !stack.includes(list)) return false
     const own = stack.findIndex((element) => element.contains(parent) || parent.contains(element))
     return own >= 0 && !stack.slice(0, own).some(covers)
   }
