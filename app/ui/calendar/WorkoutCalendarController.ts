@@ -152,6 +152,7 @@ export class WorkoutCalendarController {
     this.checkToday()
     const { year, month } = this.showMonth
     const years = Array.from({ length: localDate(this.today)!.year - OLDEST.year + 1 }, (_, at) => OLDEST.year + at)
+    const write = (value: number): string => translate('STR_CALENDAR-MONTH', { month: '', year: value }).trim()
     const wheels = [
       {
         options: Array.from({ length: 12 }, (_, at) => ({
@@ -160,7 +161,7 @@ export class WorkoutCalendarController {
         })),
         selectedIndex: month - 1,
       },
-      { options: years.map((value) => ({ text: String(value), value })), selectedIndex: year - OLDEST.year },
+      { options: years.map((value) => ({ text: write(value), value })), selectedIndex: year - OLDEST.year },
     ]
     // The language says in which order.
     const isYearFirst = this.title.startsWith(String(year))
