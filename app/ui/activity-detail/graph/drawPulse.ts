@@ -28,12 +28,16 @@ export function drawPulse(
   }
   drawFillGraph(host, points, {
     ...(id === 'sleep' && domain && range && label ? timesOfNight({ domain, range, label }, is12Hours) : wholeDay),
-    margin: margins.activity(host.clientWidth),
+    margin: {
+      ...margins.activity(host.clientWidth),
+      // "11:59 PM" reaches far beyond its tick.
+      ...(id === 'sleep' && is12Hours && { right: host.clientWidth * 0.07 }),
+    },
     most: Math.max(highest, (upper ?? 0) * 1.1, 5),
     values: limits ? [0, limits.lower, limits.upper] : [0, Math.max(highest, 3)],
     limits,
     writeValue: (value) => graphs.setYAxisFormat(value, id, 'day', isWritten),
-    unit: graphs.createAxisUnit(id, 'day'),
+    unit: isWritten ? graphs.createAxisUnit(id, 'day') : '',
     now: { date: clockNow(), width: 8 },
   })
 }
