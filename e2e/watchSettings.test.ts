@@ -52,7 +52,7 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   await see('Track')
   await back('Run')
   await choose('Way points')
-  await tap('1. No data')
+  await tap('1. Empty')
   await name.fill('Old bridge')
   expect(await app.getByRole('button', { name: 'Save' }).isDisabled()).toBe(true)
   await app.locator('.way-point-place').click()

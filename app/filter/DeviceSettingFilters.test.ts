@@ -30,6 +30,12 @@ test.each<[unit: Unit, metric: string | number, imperial: string | number]>([
   expect(filters.deviceSettingUnit(5, unit)).toBe(imperial)
 })
 
+test('a distance has the decimal point of the user’s language', () => {
+  changeLanguage('fr-CA')
+  units['systemSetting.unit.distance'] = 0
+  expect(filters.deviceSettingUnit(0.4, Unit.km_mile)).toBe('0,4 km')
+})
+
 test.each([
   [null, '', ''],
   [0, 'AM 12:00', '0:00'],
@@ -42,10 +48,10 @@ test.each([
 })
 
 test.each([
-  [undefined, '--:-- min'],
-  [59, '00:00 min'],
-  [3660, '01:01 min'],
-  [360_000, '100:00 min'],
+  [undefined, '--:-- h'],
+  [59, '00:00 h'],
+  [3660, '01:01 h'],
+  [360_000, '100:00 h'],
 ])('%s seconds are shown as "%s"', (seconds, text) => {
   expect(filters.deviceSettingTimeMinute(seconds)).toBe(text)
 })

@@ -2,6 +2,7 @@ import { translate } from '@/base/translation'
 import { TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
 import type { SettingsModel } from '@/domain/entity/deviceSetting/SettingsModel'
 import { unitText, type SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
+import { decimalPoint } from './decimalPoint'
 import type { Value } from './measure'
 import { twoDigits } from './timeFilters'
 
@@ -20,7 +21,8 @@ export class DeviceSettingFilters {
   /** The unit alone for the empty text. */
   deviceSettingUnit<Shown extends string | number>(value: Shown, unitType: SettingUnitType): Shown | string {
     const unit = unitText(this.model, unitType)
-    return unit ? `${value}${unit}` : value
+    if (!unit) return value
+    return (typeof value === 'number' ? String(value).replace('.', decimalPoint()) : value) + unit
   }
 
   /** A time of day, given as hour × 100 + minute. */
@@ -35,13 +37,13 @@ export class DeviceSettingFilters {
     return time === null || time === undefined ? TIMEPOINT.NULLSTRING : `${hourOf(time)}:${twoDigits(time % 100)}`
   }
 
-  /** Seconds as hours and minutes. */
+  /** Seconds as hours and minutes, named by the greater of the two: "01:30 min" would be a minute and a half. */
   deviceSettingTimeMinute(seconds: Value): string {
     const [hours, minutes] =
       seconds === null || seconds === undefined
         ? [TIMEINTERVAL.NULLSTRING, TIMEINTERVAL.NULLSTRING]
         : [twoDigits(seconds / 3600), twoDigits((seconds % 3600) / 60)]
-    return `${hours}${translate('STR_DEVSET_UNIT_COLON')}${minutes}${translate('STR_DEVSET_UNIT_MINUTES')}`
+    return `${hours}${translate('STR_DEVSET_UNIT_COLON')}${minutes} ${translate('STR_DEVSET_UNIT_HOURS_PICKER')}`
   }
 }
 
