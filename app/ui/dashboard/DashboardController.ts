@@ -181,12 +181,12 @@ export class DashboardController {
     if (!isNew) await this.displayCards()
     const news = mayAskWeb && this.news.load(() => void this.tellNews(false))
     if (isNew) await this.loadDataForeground()
+    // The watch brings something at any time, also while a dialog waits and while the web isn't asked.
+    if (this.isThere) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))
     await news
     void this.webData.fetchHealthGuidanceData()
     await this.tellNews(true)
-    if (!mayAskWeb) return
-    if (this.isThere) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))
-    this.view.startSynchronisation()
+    if (mayAskWeb) this.view.startSynchronisation()
   }
 
   private async loadDataForeground(): Promise<void> {

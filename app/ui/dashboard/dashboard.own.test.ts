@@ -147,6 +147,17 @@ test('whoever comes back to the app finds this day, and how long ago the last sy
   await vi.waitFor(() => expect(screen.lastUpdate?.date).toBe('2 hours ago'))
 })
 
+test('what the watch brings by itself is shown at once, also when the last synchronisation was a moment ago', async () => {
+  vi.spyOn(get('dataSyncUseCaseService'), 'getCanIos13WebSync').mockResolvedValue(false)
+  const sync = get('BackgroundSyncUiManagementService')
+  const listen = vi.spyOn(sync, 'setPostSyncAction')
+  const screen = visit()
+  await vi.waitFor(() => expect(listen).toHaveBeenCalled())
+  await goalsOfToday()
+  run(() => sync['tellScreen'](true))
+  await vi.waitFor(() => expect(screen.cards[0]).toMatchObject({ day: { steps: [9000] } }))
+})
+
 test('the chosen cards come in their order; a choice that isn’t kept is told', async () => {
   const history = get('viewHistoryUseCaseService')
   const edit = async () => {
