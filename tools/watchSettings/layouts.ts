@@ -169,8 +169,8 @@ const sport = of('measure.individual', [
       // Three lines, two lines, one, and the last screen is switched off.
       byte('display', { limits: [0, 13], first: 3 - place }),
       byte('top', { first: 1 }),
-      byte('middle', { first: 2 }),
-      byte('bottom', { first: 3 }),
+      byte('middle', { first: 3 }),
+      byte('bottom', { first: 5 }),
     ]),
   ),
   byte('lap.display', { ...onOff, first: 1 }),
