@@ -245,7 +245,7 @@ export const holders: Readonly<Record<string, Holder>> = {
 
       'large map': [({ page }) => openLargeMap(page), until('.map-pin')],
       'large map, nothing to show': ['/zoom-map'],
-      'watch, none': ['/watch'],
+      'watch, none': ['/watch', until('.local-page.stands ~ .above-tabs')],
       dashboard: ['/dashboard', until('.edit-cards')],
       'dashboard, no network': [withoutInternet, '/dashboard', until('.last-update')],
       'dashboard, cards': ['/dashboard-edit', until('.dragged-list')],
