@@ -46,6 +46,7 @@ export class SyncDisplay {
   private broken: { readonly user: string; readonly end: End } | null = null
   /** One after the other, since they all count their progress in the same place. */
   private lastWebSync: Promise<unknown> = Promise.resolve()
+  private webSyncs = 0
   /** The last one that was asked for and isn't done yet, and for whom. */
   private webSync: { readonly user: string; readonly end: Promise<unknown> } | null = null
 
@@ -57,6 +58,11 @@ export class SyncDisplay {
     protected readonly analytics: Analytics,
     protected readonly webData: DataSyncUseCaseServiceImplement,
   ) {}
+
+  /** New data may still come, from the watch or from the web. */
+  get isSynchronising(): boolean {
+    return this.progress !== null || this.webSyncs > 0
+  }
 
   /** For a screen that appears, and for the user who asks for it. */
   start(): void {
@@ -194,7 +200,8 @@ export class SyncDisplay {
   }
 
   private inTurn<Result>(sync: () => Promise<Result>): Promise<Result> {
-    const turn = this.lastWebSync.then(sync)
+    this.webSyncs++
+    const turn = this.lastWebSync.then(sync).finally(() => this.webSyncs--)
     this.lastWebSync = turn.catch(() => {})
     return turn
   }
