@@ -198,7 +198,7 @@ const sport = of('measure.individual', [
     shown('race.param1', numberOfSet),
     shown('targetSpeed.param1', numberOfSet),
     shown('interval.swim.param1', { limits: [1, 99], first: 4 }),
-    shown('time.param2', { limits: [60, 35_940], first: 1800 }),
+    shown('time.param2', { limits: [60, 35_940], step: 60, first: 1800 }),
     shown('distance.param2', { measure: kilometres, first: 5 }),
     shown('interval.swim.param2', { limits: [25, 2000], step: 5, first: 100, in: MeasuredIn.metresOrYards }),
     shown('distance.swim.param2', { limits: [25, 9975], step: 5, first: 1000, in: MeasuredIn.metresOrYards }),
@@ -266,7 +266,7 @@ const raceSection = of('race', [
   long('distance', { measure: kilometres, first: 5 }),
   byte('method', { limits: [1, 2], first: 2 }),
   long('value', { converts: Convert.raceSpeedBarometerValue }),
-  shown('value.time', { limits: [60, 35_999], first: 1500 }),
+  shown('value.time', { limits: [60, 35_940], step: 60, first: 1500 }),
   shown('value.pace', { measure: pace, first: 300 }),
 ])
 
