@@ -27,7 +27,9 @@ test('a time in hours and minutes is set to whole minutes', () => {
   }
   const rows = UIControlList.filter(({ controller }) => controller === ControllerType.hhmmPicker)
   const keys = new Set(rows.map(({ key }) => key.split('_index')[0]))
-  const cells = layouts.flatMap((one) => [...one.headerDataCellList, ...(one.addDataCellList ?? [])])
-  const steps = cells.filter(({ key }) => keys.has(key)).map(({ validateList }) => validateList[0].step)
+  const cells = layouts.flatMap(({ headerDataCellList = [], addDataCellList = [] }) =>
+    headerDataCellList.concat(addDataCellList),
+  )
+  const steps = cells.filter(({ key = '' }) => keys.has(key)).map(({ validateList }) => validateList?.[0].step)
   expect(new Set(steps)).toEqual(new Set([60]))
 })

@@ -112,7 +112,8 @@ const fitness = of('physicalInfo', [
 ])
 
 const days = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday']
-const [weekdays, anyTime] = [62, [0, 2359]] as const
+/** Sunday is the lowest bit, and Monday the highest. */
+const [weekdays, anyTime] = [0b1111100, [0, 2359]] as const
 const alarms = many(5, (place) =>
   of(`wakeUpAlarm${place + 1}`, [
     byte('onOff', onOff),

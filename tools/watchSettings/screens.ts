@@ -118,7 +118,7 @@ function trainingTarget(watch: Watch, { goals }: Sport, name: SportName | undefi
       choice('set', title, key(`target.type.${kind}.param1`), [], { rule: names }),
       numberedSets(kind, name, place, !watch.isPlain),
     ]
-    return [page(place, title, rows, { rule: isOn })]
+    return [page(place, title, rows, { rule: isOn, key: key('target.type') })]
   }
   const rows: Readonly<Record<Goal, () => readonly Row[]>> = {
     off: () => [],

@@ -59,3 +59,11 @@ test('whoever leaves a list that is being edited finds it as it was', async () =
   await leaving
   expect(open(`${lapSettings}.setting1`).cells.map(({ value }) => value)).toEqual(before)
 })
+
+test('the target that is chosen for a sport can be set up there', async () => {
+  await run(() => get('DeviceSettingsUseCaseService').addSettingData(DeviceSettingType.bike))
+  const screen = open('root.measure.bike.target')
+  const canChange = () => screen.cells.filter(({ isEnable }) => isEnable).map(({ name }) => name)
+  screen.change(screen.cells[0], 8)
+  expect(canChange()).toEqual(['STR_DEVSET_TARGET', 'STR_DEVSET_MEASUREMENT_SETTINGS_TARGET_SPEED'])
+})
