@@ -23,7 +23,8 @@ export interface Screen {
 
 /**
  * Which screen the main page shows. The address is only ever replaced, so the web view's own history never grows:
- * where "back" leads is decided elsewhere. Raises "locationChangeStart" while the old screen still stands.
+ * where "back" leads is decided elsewhere. Raises "locationChangeStart" with
+ * the new screen while the old one still stands.
  */
 export class PageLocation {
   screen?: Screen
@@ -57,7 +58,7 @@ export class PageLocation {
       if (address === this.fallback) throw new Error(`No route shows ${address}`)
       return this.replace(this.fallback)
     }
-    rootScope.broadcast('locationChangeStart')
+    rootScope.broadcast('locationChangeStart', screen)
     this.text = address
     this.screen = screen
     // Nobody reads it that soon, and the browser takes its time over it.

@@ -2,7 +2,7 @@
 export const MOST_ROWS = 100
 const PAGE = 30
 /** A screen full, which stands sooner than a whole page. */
-const FIRST = 10
+export const FIRST = 10
 /** So many pixels on either side of what is in sight there shall be rows already. */
 const AHEAD = 2000
 
@@ -44,11 +44,7 @@ export class RowWindow<Row> {
    * Begins anew with this row; answers that are still to come are too late. Beyond the end it begins with the list. Tells
    * whether the rows have come.
    */
-  async reload(
-    position: number,
-    pixel = Math.round((position - 1) * this.usualHeight),
-    count = FIRST,
-  ): Promise<boolean> {
+  async reload(position: number, count = FIRST, pixel?: number): Promise<boolean> {
     const run = ++this.run
     this.isAsking = true
     const rows = await this.source.get(position, count).catch(() => null)
@@ -56,11 +52,21 @@ export class RowWindow<Row> {
     this.isAsking = false
     if (!rows) return false
     if (!rows.length && position > 1) return this.reload(1)
+    this.begin(position, rows, count, pixel)
+    return true
+  }
+
+  /** With rows that are here already. Fewer than `count` are the end of the list. */
+  begin(
+    position: number,
+    rows: readonly Row[],
+    count = FIRST,
+    pixel = Math.round((position - 1) * this.usualHeight),
+  ): void {
     this.rows = rows
     this.first = position
     this.top = position === 1 ? 0 : pixel
     this.hasEnd = rows.length < count
-    return true
   }
 
   /** Tells what is in sight. Rows come before they are needed; where even that was too slow, the list goes on there. */
@@ -92,7 +98,7 @@ export class RowWindow<Row> {
     if (this.isAsking) return
     const before = Math.min(this.placeAt(this.sight.top), this.source.length() ?? Infinity) - 1
     const some = Math.min(before, PAGE / 3)
-    const hasCome = await this.reload(before + 1 - some, this.sight.top - some * this.usualHeight, PAGE)
+    const hasCome = await this.reload(before + 1 - some, PAGE, this.sight.top - some * this.usualHeight)
     if (hasCome) this.follow(this.sight.top, this.sight.bottom)
   }
 
@@ -109,7 +115,7 @@ export class RowWindow<Row> {
     if (!rows) return
     const [again, known] = isAbove ? [rows[count], this.rows[0]] : [rows[0], this.rows.at(-1)!]
     if (!again || this.source.keyOf(again) !== this.source.keyOf(known)) {
-      return void this.reload(this.placeAt(this.sight.top), this.sight.top)
+      return void this.reload(this.placeAt(this.sight.top), FIRST, this.sight.top)
     }
     if (isAbove) this.addAbove(rows.slice(0, count))
     else this.addBelow(rows.slice(1), count)

@@ -11,7 +11,7 @@ import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
-import { NEWEST_DATA_INDEX } from './WorkoutListDatasourceController'
+import { NEWEST_DATA_INDEX } from './FirstRows'
 import { listEvents } from './workoutListEvents'
 
 const ONLY_ON_PHONE: DialogPattern = ['EMSG_DATA_IS_LOCAL_ONLY', 'GMSG_DATA_IS_LOCAL_ONLY']

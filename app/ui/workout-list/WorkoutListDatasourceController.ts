@@ -4,10 +4,11 @@ import { WorkoutDisplayIndex, WorkoutEvent } from '@/domain/entity/workout/worko
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
 import { IndexInformation } from '@/domain/usecase/workout-list/IndexInformation'
-import workoutList from '@/domain/usecase/workout-list/module'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
+import { firstPlace, MONTH, NEWEST_DATA_INDEX, ROW, type FirstRows } from './FirstRows'
+import workoutList from './module'
 import { RowWindow } from './RowWindow'
 import { listEvents } from './workoutListEvents'
 
@@ -21,10 +22,6 @@ export interface WorkoutListProps {
   readonly lengthOfData?: number
 }
 
-/** In pixels, as the page draws them. */
-export const ROW = 78
-export const MONTH = 38
-export const NEWEST_DATA_INDEX = 1
 /** Maps are much work for a phone, and a row that flies by needs none. */
 const REST = 300
 
@@ -35,6 +32,7 @@ export class WorkoutListDatasourceController {
     'workoutListUseCaseService',
     'workoutListStateService',
     'ApplicationSettingCallService',
+    'firstRows',
   ] as const
 
   readonly unitSystem = this.settings.getUnitSystem()
@@ -58,6 +56,7 @@ export class WorkoutListDatasourceController {
     private readonly workouts: WorkoutListUseCaseServiceImplement,
     private readonly state: WorkoutListStateServiceImplement,
     private readonly settings: ApplicationSettingCallServiceImplement,
+    firstRows: FirstRows,
     private readonly props: WorkoutListProps,
     private readonly scope: Scope,
     /** Moves what is in sight: by some pixels, or to one. */
@@ -68,15 +67,13 @@ export class WorkoutListDatasourceController {
       state.setWorkoutListPositionIndex(this.topVisible)
       this.keepHeight(this.topVisible)
     })
-    void workouts.getIndexInformationList(this.initialEventName).then((columns) => {
-      const date = new IndexInformation(WorkoutDisplayIndex.DATE_AND_TIME, true)
-      this.indexInformation = [date, ...columns.filter(({ isDisplay }) => isDisplay)]
-      scope.emit(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT)
-    })
-    const kept = state.getWorkoutListPositionIndex() ?? 0
+    const ahead = firstRows.take()
+    if (ahead) this.showColumns(ahead.columns)
+    else void workouts.getIndexInformationList(this.initialEventName).then((columns) => this.showColumns(columns))
+    const kept = state.getWorkoutListPositionIndex() ?? NEWEST_DATA_INDEX
     const { rowTop } = state
     state.initializeWorkoutListPostionIndex()
-    void this.reload(kept >= NEWEST_DATA_INDEX ? kept : NEWEST_DATA_INDEX, rowTop)
+    void this.reload(kept, rowTop, ahead?.rows)
   }
 
   ended(): void {
@@ -128,9 +125,16 @@ export class WorkoutListDatasourceController {
     this.state.rowTop = this.window.pixelOf(position) - this.sight.top
   }
 
-  private async reload(position: number, rowTop = 0): Promise<void> {
-    const start = Math.max(position - Math.ceil(rowTop / ROW), NEWEST_DATA_INDEX)
-    await this.window.reload(start)
+  private showColumns(columns: readonly IndexInformation[]): void {
+    const date = new IndexInformation(WorkoutDisplayIndex.DATE_AND_TIME, true)
+    this.indexInformation = [date, ...columns.filter(({ isDisplay }) => isDisplay)]
+    this.scope.emit(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT)
+  }
+
+  private async reload(position: number, rowTop = 0, here?: readonly WorkoutListEntry[]): Promise<void> {
+    const start = firstPlace(position, rowTop)
+    if (here?.length) this.window.begin(start, here)
+    else await this.window.reload(start)
     this.isLoaded = true
     const { rows, first, top } = this.window
     this.scrolled(0, first === start ? Math.max(this.window.pixelOf(position) - rowTop, 0) : top)

@@ -1,3 +1,4 @@
+import { ReadAhead } from '@/base/ReadAhead'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
@@ -77,7 +78,7 @@ export class WorkoutDetailUseCaseServiceImplement {
     'workoutListUseCaseService',
     'workoutEditUseCaseService',
   ] as const
-  private ahead?: { found?: RecordedWorkout }
+  private readonly ahead = new ReadAhead(() => this.getRecordedWorkout(EVENT_CATEGORY.OTHER))
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'replaceRootRoute'>,
@@ -86,21 +87,13 @@ export class WorkoutDetailUseCaseServiceImplement {
     private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
     private readonly editing: Pick<WorkoutEditUseCaseServiceImplement, 'setTransition'>,
   ) {
-    shared.opened = () => void this.readAhead()
+    shared.opened = () => this.ahead.begin()
   }
 
-  /** For the screen that comes next, if it was read in time: a slow phone then draws one picture less. */
+  /** For the screen that comes next. */
   takeReadAhead(): RecordedWorkout | undefined {
-    const found = this.ahead?.found
-    // What arrives later is old by the time that somebody comes back from changing it.
-    this.ahead = undefined
-    return found
-  }
-
-  private async readAhead(): Promise<void> {
-    const ahead: { found?: RecordedWorkout } = (this.ahead = {})
-    const found = await this.getRecordedWorkout(EVENT_CATEGORY.OTHER)
-    if (found.workout?.workoutId === this.currentId) ahead.found = found
+    const found = this.ahead.take()
+    return found?.workout?.workoutId === this.currentId ? found : undefined
   }
 
   async getRecordedWorkout(category: EVENT_CATEGORY): Promise<RecordedWorkout> {
