@@ -32,10 +32,11 @@ function connect(phone: Phone, name: string, socket: WebSocket): void {
   page.whenReplaced = () => socket.close(replaced)
   socket.send(pack({ platform, osVersion, app } satisfies GreetingMessage))
   socket.on('message', (data: Buffer) => {
-    const { id, service, action, args } = unpack<CallMessage>(data.toString())
-    page.call(service, action, args, (value, succeeded, more) =>
-      socket.send(pack({ id, succeeded, more, value: value ?? null } satisfies AnswerMessage)),
-    )
+    for (const { id, service, action, args } of unpack<CallMessage[]>(data.toString())) {
+      page.call(service, action, args, (value, succeeded, more) =>
+        socket.send(pack({ id, succeeded, more, value: value ?? null } satisfies AnswerMessage)),
+      )
+    }
   })
   socket.on('close', () => page.close())
   socket.on('error', () => socket.terminate())

@@ -35,9 +35,11 @@ export const pack = (message: unknown): string =>
     return value instanceof Uint8Array ? { [bytesMark]: Base64.uint8ToBase64(value) } : value
   })
 
+const restoreBytes = (_: string, value: unknown): unknown =>
+  value !== null && typeof value === 'object' && bytesMark in value
+    ? Base64.toArrayBuffer(value[bytesMark] as string)
+    : value
+
+/** To look at every value takes many times as long as to read the text, and few texts hold bytes. */
 export const unpack = <Message>(text: string): Message =>
-  JSON.parse(text, (_, value: unknown) =>
-    value !== null && typeof value === 'object' && bytesMark in value
-      ? Base64.toArrayBuffer(value[bytesMark] as string)
-      : value,
-  ) as Message
+  JSON.parse(text, text.includes(bytesMark) ? restoreBytes : undefined) as Message

@@ -42,16 +42,20 @@ function tellOfOtherTab(): void {
   notice.showModal()
 }
 
-const send = (message: CallMessage): void => socket.send(pack(message))
-const waiting: CallMessage[] = []
+let waiting: string[] = []
+/** What a screen asks while it is drawn goes together: the browser takes longer to send than to ask. */
+function send(): void {
+  if (socket.readyState !== WebSocket.OPEN || !waiting.length) return
+  socket.send(`[${waiting.join()}]`)
+  waiting = []
+}
 
 globalThis.nativeShell = {
   platform: '',
   exec(success, failure, service, action, args) {
-    const message = { id: ++count, service, action, args }
-    calls.set(message.id, { success, failure })
-    if (socket.readyState === WebSocket.OPEN) send(message)
-    else waiting.push(message)
+    calls.set(++count, { success, failure })
+    waiting.push(pack({ id: count, service, action, args } satisfies CallMessage))
+    queueMicrotask(send)
   },
 }
 
@@ -74,7 +78,7 @@ function loadBackgroundPage(): void {
 
 function start(greeting: GreetingMessage): void {
   Object.assign(globalThis.nativeShell, greeting)
-  waiting.splice(0).forEach(send)
+  send()
   // The app's own scripts have run by then and wait for it.
   void contentLoaded.then(() => document.dispatchEvent(new Event('deviceready')))
 }
