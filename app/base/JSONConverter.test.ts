@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { parseDate } from './dates'
-import { JSONConverter } from './JSONConverter'
+import { JSONConverter, type Json } from './JSONConverter'
 
 class Workout {
   name?: string | null
@@ -59,7 +59,7 @@ test('names of inherited members are plain names', () => {
 })
 
 test('lists leave out what converts to nothing', () => {
-  const convert = (json: string) => JSONConverter.toObject(new Workout(), json)
+  const convert = (json: Json) => JSONConverter.toObject(new Workout(), json)
   expect(JSONConverter.toListObject('[{"name":"a"},null,{"name":"b"}]', convert)).toEqual([
     { name: 'a' },
     { name: 'b' },

@@ -3,6 +3,9 @@ import { DateTime, recordText } from './dates'
 
 type Fields = Record<string, unknown>
 
+/** A record as it came: its text, or what stood there in a text that was read already. */
+export type Json = string | object | null
+
 /** Puts another value in a member's place; undefined drops the member. */
 export type Receiver = (name: string, value: unknown) => unknown
 
@@ -19,25 +22,27 @@ export class JSONConverter {
 
   static toObject<Target extends object>(
     target: Target,
-    json: string | null,
+    json: Json,
     receiver?: Receiver,
     binaryValueKeys: readonly string[] = [],
     innerObjects: Readonly<Record<string, object>> = {},
   ): Target | null {
+    const plain = parsed(json)
+    if (plain === null) return null
+    if (!receiver && !binaryValueKeys.length && !Object.keys(innerObjects).length) return copyMembers(target, plain)
     const receive: Receiver = (name, value) => {
       if (Object.hasOwn(innerObjects, name)) return value === null ? null : copyMembers(innerObjects[name], value)
       if (binaryValueKeys.includes(name)) return value === null ? null : Base64.toArrayBuffer(value as string)
       return receiver ? receiver(name, value) : value
     }
-    const read = receiveMembers(JSON.parse(json ?? 'null'), receive)
-    return read === null ? null : copyMembers(target, read)
+    return copyMembers(target, receiveMembers(plain, receive))
   }
 
-  static toListObject<Item>(json: string | null, converter: (json: string) => Item | null): Item[] {
-    const list = JSON.parse(json ?? 'null') as unknown
+  static toListObject<Item>(json: Json, converter: (json: Json) => Item | null): Item[] {
+    const list = parsed(json)
     if (list === null) return []
     if (!Array.isArray(list)) throw new TypeError('Expected a list')
-    return list.map((item) => converter(JSON.stringify(item))).filter((item) => item !== null)
+    return list.map((item) => converter(item as Json)).filter((item) => item !== null)
   }
 
   /** By name and not by class: a buffer may come from another frame. */
@@ -45,6 +50,8 @@ export class JSONConverter {
     return Object.prototype.toString.call(value).slice('[object '.length, -1)
   }
 }
+
+const parsed = (json: Json): unknown => (typeof json === 'string' ? JSON.parse(json) : (json ?? null))
 
 /** Innermost first: an outer member sees what its inner ones have become. */
 function receiveMembers(value: unknown, receive: Receiver): unknown {

@@ -1,5 +1,5 @@
 import { Base64 } from '@/base/Base64'
-import { JSONConverter } from '@/base/JSONConverter'
+import type { Json } from '@/base/JSONConverter'
 
 /** Writes answer nothing. */
 export const nothing = (): null => null
@@ -11,6 +11,6 @@ export const bytes = (text: string | null): ArrayBuffer | null => (text === null
 
 /** Some lists come as plain objects and not as text. */
 export const rowsOf =
-  <Type>(read: (json: string) => Type | null) =>
+  <Type>(read: (json: Json) => Type | null) =>
   (rows: object[]): Type[] =>
-    rows.map((row) => read(JSONConverter.toJSON(row))!)
+    rows.map((row) => read(row)!)

@@ -1,4 +1,4 @@
-import { JSONConverter } from '@/base/JSONConverter'
+import { JSONConverter, type Json } from '@/base/JSONConverter'
 import { plain } from '@/domain/entity/readRecord'
 import { asIs, nothing } from './answers'
 import { operation, type Operation } from './operation'
@@ -23,8 +23,8 @@ export function toStoredText<Type>(Record: Numbered<Type>, given: Type | readonl
 }
 
 export const fromStoredText =
-  <Type extends object>(Record: Numbered<Type>, read: (json: string) => Type | null = plain(Record)) =>
-  (json: string): Type | null => {
+  <Type extends object>(Record: Numbered<Type>, read: (json: Json) => Type | null = plain(Record)) =>
+  (json: Json): Type | null => {
     const record = read(json)
     Record.numberDefaultValueToNullValue(record)
     return record
@@ -58,5 +58,5 @@ export const setNumbered = <Type>(action: string, Record: Numbered<Type>) =>
 export const getNumbered = <Type extends object>(
   action: string,
   Record: Numbered<Type>,
-  read?: (json: string) => Type | null,
+  read?: (json: Json) => Type | null,
 ) => getById(action, fromStoredText(Record, read))

@@ -1,5 +1,5 @@
 import { DateTime } from '@/base/dates'
-import { JSONConverter } from '@/base/JSONConverter'
+import { JSONConverter, type Json } from '@/base/JSONConverter'
 import { exec } from '@/base/shell'
 import { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
 import { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
@@ -86,7 +86,7 @@ export class HealthComponentServiceImplement {
     return this.list('getDietaryEnergies', days, MealInformationData.fromJSON)
   }
 
-  private async list<Item>(action: string, days: Days, read: (json: string) => Item | null): Promise<Item[]> {
+  private async list<Item>(action: string, days: Days, read: (json: Json) => Item | null): Promise<Item[]> {
     const answer = await this.ask<string>(action, ...days)
     try {
       return listOf(read)(answer)

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 
 /** What lets the app into the web as this user. Its tokens are never logged or shown. */
@@ -14,7 +15,7 @@ export class AccessTokenInformationData {
   /** Only a sign-in through the browser gives one. */
   idToken?: string | null
 
-  static fromJSON(this: void, json: string | null): AccessTokenInformationData | null {
+  static fromJSON(this: void, json: Json): AccessTokenInformationData | null {
     return readRecord(new AccessTokenInformationData(), json, { issueDate: parseDate })
   }
 }

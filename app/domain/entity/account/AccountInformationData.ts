@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import type { CountryCode } from '@/domain/entity/constant/settings'
 import { readRecord } from '@/domain/entity/readRecord'
 
@@ -9,7 +10,7 @@ export class AccountInformationData {
   lastLoginDatetime?: DateTime | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): AccountInformationData | null {
+  static fromJSON(this: void, json: Json): AccountInformationData | null {
     return readRecord(new AccountInformationData(), json, { preInfoDatetime: parseDate, lastLoginDatetime: parseDate })
   }
 }

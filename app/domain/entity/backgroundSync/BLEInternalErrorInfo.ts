@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 
 /** What went wrong with a watch while nobody asked for anything; numbers may come as text. */
@@ -6,7 +7,7 @@ export class BLEInternalErrorInfo {
   dataClassID?: string | number | null
   phaseCode?: string | number | null
 
-  static fromJSON(this: void, json: string | null): BLEInternalErrorInfo | null {
+  static fromJSON(this: void, json: Json): BLEInternalErrorInfo | null {
     return readRecord(new BLEInternalErrorInfo(), json, {})
   }
 }

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { SyncPhaseCode } from './SyncPhaseCode'
 import { SyncResultCode } from './SyncResultCode'
@@ -13,7 +14,7 @@ export class SyncResultInformationData {
   /** The text that `ErrorIdUtil` makes. */
   errorCode?: string | null
 
-  static fromJSON(this: void, json: string | null): SyncResultInformationData | null {
+  static fromJSON(this: void, json: Json): SyncResultInformationData | null {
     return readRecord(new SyncResultInformationData(), json, {
       syncStartDatetime: parseDate,
       syncEndDatetime: parseDate,

@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { bytes, inner, readRecord } from '@/domain/entity/readRecord'
 import { DeviceGPSMeasurementData } from './DeviceGPSMeasurementData'
 import { DeviceMultiSportsData } from './DeviceMultiSportsData'
@@ -8,7 +9,7 @@ export class DeviceGPSMeasurementAllData {
   deviceGPSMeasurementData?: DeviceGPSMeasurementData | null
   deviceMultiSportsData?: DeviceMultiSportsData | null
 
-  static fromJSON(this: void, json: string | null): DeviceGPSMeasurementAllData | null {
+  static fromJSON(this: void, json: Json): DeviceGPSMeasurementAllData | null {
     return readRecord(new DeviceGPSMeasurementAllData(), json, {
       byteData: bytes,
       deviceGPSMeasurementData: inner(DeviceGPSMeasurementData.fromJSON),

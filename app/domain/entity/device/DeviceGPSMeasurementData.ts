@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, plain, readRecord } from '@/domain/entity/readRecord'
 import { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
 import { WorkoutGraphData } from '@/domain/entity/workout/WorkoutGraphData'
@@ -13,7 +14,7 @@ export class DeviceGPSMeasurementData {
   workoutLapDataList?: WorkoutLapData[] | null
   workoutProductInformationData?: WorkoutProductInformationData | null
 
-  static fromJSON(this: void, json: string | null): DeviceGPSMeasurementData | null {
+  static fromJSON(this: void, json: Json): DeviceGPSMeasurementData | null {
     return readRecord(new DeviceGPSMeasurementData(), json, {
       workoutInformationData: inner(WorkoutInformationData.fromJSON),
       workoutDetailInformationData: inner(plain(WorkoutDetailInformationData)),

@@ -1,4 +1,4 @@
-import { JSONConverter } from '@/base/JSONConverter'
+import { JSONConverter, type Json } from '@/base/JSONConverter'
 import { DeviceFirmwareInformationData } from './DeviceFirmwareInformationData'
 import { DeviceHardwareInformationData } from './DeviceHardwareInformationData'
 import { DeviceProductInformationData } from './DeviceProductInformationData'
@@ -14,7 +14,7 @@ export class DeviceInformationData {
     public hardwareInfo: DeviceHardwareInformationData | null,
   ) {}
 
-  static fromJSON(this: void, json: string | null): DeviceInformationData | null {
+  static fromJSON(this: void, json: Json): DeviceInformationData | null {
     return JSONConverter.toObject(new DeviceInformationData(null, null, null, null), json, undefined, [], {
       productInfo: new DeviceProductInformationData(),
       firmwareInfo: new DeviceFirmwareInformationData(),

@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, plain, readRecord } from '@/domain/entity/readRecord'
 import { MultiSportsDetailInformationData } from '@/domain/entity/workout/MultiSportsDetailInformationData'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
@@ -12,7 +13,7 @@ export class DeviceMultiSportsData {
   /** The legs in order. */
   multiSportsChildInformationDataList?: DeviceGPSMeasurementData[] | null
 
-  static fromJSON(this: void, json: string | null): DeviceMultiSportsData | null {
+  static fromJSON(this: void, json: Json): DeviceMultiSportsData | null {
     return readRecord(new DeviceMultiSportsData(), json, {
       multiSportsInformationData: inner(MultiSportsInformationData.fromJSON),
       multiSportsDetailInformationData: inner(plain(MultiSportsDetailInformationData)),

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { flag, readRecord } from '@/domain/entity/readRecord'
 
 /** The goals of a day whose achievement the user has seen. */
@@ -8,7 +9,7 @@ export class ActivityGoalAchievementInfo {
   exerciseConfirmed?: boolean | null
   calorieConfirmed?: boolean | null
 
-  static fromJSON(this: void, json: string | null): ActivityGoalAchievementInfo | null {
+  static fromJSON(this: void, json: Json): ActivityGoalAchievementInfo | null {
     return readRecord(new ActivityGoalAchievementInfo(), json, {
       confirmedDate: parseDate,
       stepConfirmed: flag,

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import type { PeriodID } from '@/domain/entity/constant/screens'
 import { readRecord } from '@/domain/entity/readRecord'
 
@@ -19,7 +20,7 @@ export class ActivityGoalInformationData {
   goalDurationMonth?: PeriodID | null
   updateDatetime?: DateTime | null
 
-  static fromJSON(this: void, json: string | null): ActivityGoalInformationData | null {
+  static fromJSON(this: void, json: Json): ActivityGoalInformationData | null {
     return readRecord(new ActivityGoalInformationData(), json, { updateDatetime: parseDate })
   }
 }

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, plain, readRecord } from '@/domain/entity/readRecord'
 import { ActivityInformationHourData } from './ActivityInformationHourData'
 
@@ -18,7 +19,7 @@ export class ActivityInformationData {
   serialNumber?: string | null
   hourItems?: ActivityInformationHourData[] | null
 
-  static fromJSON(this: void, json: string | null): ActivityInformationData | null {
+  static fromJSON(this: void, json: Json): ActivityInformationData | null {
     return readRecord(new ActivityInformationData(), json, {
       updateDate: parseDate,
       hourItems: inner(listOf(plain(ActivityInformationHourData))),

@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, readRecord } from '@/domain/entity/readRecord'
 import { MealInformationData } from './MealInformationData'
 
@@ -6,7 +7,7 @@ export class MealDailyInformationData {
   calorieIn?: number | null
   mealItems?: MealInformationData[] | null
 
-  static fromJSON(this: void, json: string | null): MealDailyInformationData | null {
+  static fromJSON(this: void, json: Json): MealDailyInformationData | null {
     return readRecord(new MealDailyInformationData(), json, { mealItems: inner(listOf(MealInformationData.fromJSON)) })
   }
 }

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { AmountType } from './AmountType'
 import type { MealType } from './MealType'
@@ -14,7 +15,7 @@ export class MealInformationData {
   calorieIn?: number | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): MealInformationData | null {
+  static fromJSON(this: void, json: Json): MealInformationData | null {
     return readRecord(new MealInformationData(), json, { startDatetime: parseDate })
   }
 }

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { PulseMeasureMode } from './PulseMeasureMode'
 import type { PulseUpdateStatus } from './PulseUpdateStatus'
@@ -48,7 +49,7 @@ export class PulseInformationData {
   totalBinarySize?: number | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): PulseInformationData | null {
+  static fromJSON(this: void, json: Json): PulseInformationData | null {
     return readRecord(new PulseInformationData(), json, { startDatetime: parseDate, endDatetime: parseDate })
   }
 }

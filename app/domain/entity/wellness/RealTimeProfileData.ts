@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 
 /** The watch's totals of a day so far. Durations are in seconds. */
@@ -20,7 +21,7 @@ export class RealTimeProfileData {
   deepSleepDuration?: number | null
   shallowSleepDuration?: number | null
 
-  static fromJSON(this: void, json: string | null): RealTimeProfileData | null {
+  static fromJSON(this: void, json: Json): RealTimeProfileData | null {
     return readRecord(new RealTimeProfileData(), json, { updateDate: parseDate })
   }
 }

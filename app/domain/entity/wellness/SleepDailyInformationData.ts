@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, readRecord } from '@/domain/entity/readRecord'
 import { SleepInformationData } from './SleepInformationData'
 
@@ -13,7 +14,7 @@ export class SleepDailyInformationData {
   minPulse?: number | null
   sleepItems?: SleepInformationData[] | null
 
-  static fromJSON(this: void, json: string | null): SleepDailyInformationData | null {
+  static fromJSON(this: void, json: Json): SleepDailyInformationData | null {
     return readRecord(new SleepDailyInformationData(), json, {
       sleepItems: inner(listOf(SleepInformationData.fromJSON)),
     })

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { SleepUpdateStatus } from './SleepUpdateStatus'
 
@@ -23,7 +24,7 @@ export class SleepInformationData {
   sleepIndex?: number | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): SleepInformationData | null {
+  static fromJSON(this: void, json: Json): SleepInformationData | null {
     return readRecord(new SleepInformationData(), json, { startDatetime: parseDate, endDatetime: parseDate })
   }
 }

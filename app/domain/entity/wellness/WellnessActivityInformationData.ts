@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { WellnessActivityUpdateStatus } from './WellnessActivityUpdateStatus'
 
@@ -43,7 +44,7 @@ export class WellnessActivityInformationData {
   updateStatus?: WellnessActivityUpdateStatus | null
   lastUpdateDatetime?: DateTime | null
 
-  static fromJSON(this: void, json: string | null): WellnessActivityInformationData | null {
+  static fromJSON(this: void, json: Json): WellnessActivityInformationData | null {
     return readRecord(new WellnessActivityInformationData(), json, { lastUpdateDatetime: parseDate })
   }
 }

@@ -1,4 +1,5 @@
 import { parseDate } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import { AnyWorkoutData, commonNullValues } from './AnyWorkoutData'
 import { nullToNumber, numberToNull, type NumberNullValueList } from './numberNullValues'
@@ -10,7 +11,7 @@ export class MultiSportsInformationData extends AnyWorkoutData {
   /** In the local database; 0 or null until it is there. */
   multiSportsId?: number | null
 
-  static fromJSON(this: void, json: string | null): MultiSportsInformationData | null {
+  static fromJSON(this: void, json: Json): MultiSportsInformationData | null {
     return readRecord(new MultiSportsInformationData(), json, { startDateTime: parseDate, endDateTime: parseDate })
   }
 

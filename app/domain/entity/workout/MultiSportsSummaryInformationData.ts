@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import type { Weather } from '@/domain/entity/constant/workoutEntry'
 import { readRecord } from '@/domain/entity/readRecord'
 import { numberToNull, usualNullValues } from './numberNullValues'
@@ -38,7 +39,7 @@ export class MultiSportsSummaryInformationData {
   weather?: Weather | null
   weatherText?: string | null
 
-  static fromJSON(this: void, json: string | null): MultiSportsSummaryInformationData | null {
+  static fromJSON(this: void, json: Json): MultiSportsSummaryInformationData | null {
     return readRecord(new MultiSportsSummaryInformationData(), json, { startDateTime: parseDate })
   }
 

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import type { PersonalRecordEvent, PersonalRecordKind } from '@/domain/entity/constant/medalsAndPlans'
 import { readRecord } from '@/domain/entity/readRecord'
 import { nullToNumber, numberToNull, usualNullValues, WORKOUT_NUMBER_NULL_VALUE } from './numberNullValues'
@@ -38,7 +39,7 @@ export class PersonalRecordInformationData {
   distanceAchievedValue?: number | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): PersonalRecordInformationData | null {
+  static fromJSON(this: void, json: Json): PersonalRecordInformationData | null {
     return readRecord(new PersonalRecordInformationData(), json, { achievedDatetime: parseDate })
   }
 

@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { bytes, readRecord } from '@/domain/entity/readRecord'
 
 /** What has been read so far of a workout on the watch, so that a broken transfer goes on where it stopped. */
@@ -11,7 +12,7 @@ export class WorkoutCacheData {
   totalBinarySize?: number | null
   binaryData?: ArrayBuffer | null
 
-  static fromJSON(this: void, json: string | null): WorkoutCacheData | null {
+  static fromJSON(this: void, json: Json): WorkoutCacheData | null {
     return readRecord(new WorkoutCacheData(), json, {
       startDateTime: parseDate,
       endDateTime: parseDate,

@@ -1,3 +1,4 @@
+import type { Json } from '@/base/JSONConverter'
 import { inner, listOf, plain, readRecord } from '@/domain/entity/readRecord'
 import { nullToNumber, numberToNull, usualNullValues } from './numberNullValues'
 import { WorkoutGraphLapIndexData } from './WorkoutGraphLapIndexData'
@@ -30,7 +31,7 @@ export class WorkoutGraphData {
   totalDistance?: number | null
   totalSwimDistance?: number | null
 
-  static fromJSON(this: void, json: string | null): WorkoutGraphData | null {
+  static fromJSON(this: void, json: Json): WorkoutGraphData | null {
     return readRecord(new WorkoutGraphData(), json, { lapIndex: inner(listOf(plain(WorkoutGraphLapIndexData))) })
   }
 

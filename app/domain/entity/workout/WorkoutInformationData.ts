@@ -1,4 +1,5 @@
 import { parseDate } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import { AnyWorkoutData, commonNullValues } from './AnyWorkoutData'
 import { nullToNumber, numberToNull, usualNullValues, type NumberNullValueList } from './numberNullValues'
@@ -65,7 +66,7 @@ export class WorkoutInformationData extends AnyWorkoutData {
   poolSizeUnit?: PoolSizeUnit | null
   isChildWorkout?: boolean | null
 
-  static fromJSON(this: void, json: string | null): WorkoutInformationData | null {
+  static fromJSON(this: void, json: Json): WorkoutInformationData | null {
     return readRecord(new WorkoutInformationData(), json, { startDateTime: parseDate, endDateTime: parseDate })
   }
 

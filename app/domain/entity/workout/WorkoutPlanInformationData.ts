@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { ResultDistanceDetailInformationData } from './ResultDistanceDetailInformationData'
 import type { WorkoutEvent } from './workoutDefine'
@@ -18,7 +19,7 @@ export class WorkoutPlanInformationData {
   updateDatetime?: DateTime | null
   etag?: string | null
 
-  static fromJSON(this: void, json: string | null): WorkoutPlanInformationData | null {
+  static fromJSON(this: void, json: Json): WorkoutPlanInformationData | null {
     return readRecord(new WorkoutPlanInformationData(), json, { updateDatetime: parseDate })
   }
 }

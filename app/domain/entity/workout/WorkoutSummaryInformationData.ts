@@ -1,4 +1,5 @@
 import { parseDate, type DateTime } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import type { Weather } from '@/domain/entity/constant/workoutEntry'
 import { readRecord } from '@/domain/entity/readRecord'
 import { numberToNull, usualNullValues } from './numberNullValues'
@@ -60,7 +61,7 @@ export class WorkoutSummaryInformationData {
   weatherText?: string | null
   trainingEffect?: number | null
 
-  static fromJSON(this: void, json: string | null): WorkoutSummaryInformationData | null {
+  static fromJSON(this: void, json: Json): WorkoutSummaryInformationData | null {
     return readRecord(new WorkoutSummaryInformationData(), json, { startDateTime: parseDate })
   }
 

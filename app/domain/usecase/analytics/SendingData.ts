@@ -1,4 +1,5 @@
 import { DateTime, parseDate } from '@/base/dates'
+import type { Json } from '@/base/JSONConverter'
 import { readRecord } from '@/domain/entity/readRecord'
 import type { ErrorParam } from './ErrorParam'
 
@@ -19,7 +20,7 @@ export class SendingData {
     this.id = `sending_data_${created}_${count++}`
   }
 
-  static fromJSON(this: void, json: string | null): SendingData | null {
+  static fromJSON(this: void, json: Json): SendingData | null {
     return readRecord(new SendingData(null), json, { timeStamp: (text: string) => parseDate(text)! })
   }
 
