@@ -255,7 +255,12 @@ const speeds = ofSet('targetSpeed', [
   byte('timing', onOff),
   word('range', { converts: Convert.targetSpeedRange }),
   shown('range.onOff', onOff),
-  shown('range.speed', { limits: [1, 10], first: 2, limitedBy: Limit.targetSpeedRangeUpperLimit }),
+  shown('range.speed', {
+    limits: [1, 10],
+    first: 2,
+    in: MeasuredIn.speed,
+    limitedBy: Limit.targetSpeedRangeUpperLimit,
+  }),
 ])
 const races = ofSet('race', [
   byte('alarm.method', onOff),
