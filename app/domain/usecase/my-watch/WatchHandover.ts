@@ -33,7 +33,7 @@ export class WatchHandover {
     protected readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly backKey: BackKeyService,
     private readonly notifications: AppNotificationServiceImplement,
-    private readonly firmwareUpdate: BackgroundSyncUiManagementServiceImplement,
+    protected readonly sync: BackgroundSyncUiManagementServiceImplement,
     private readonly firmwareNews: FirmwareUpdateServiceImplement,
     private readonly settingsCache: CacheDataStroeServiceImplement,
     protected readonly deviceSettings: DeviceSettingsUseCaseServiceImplement,
@@ -94,8 +94,8 @@ export class WatchHandover {
     this.backKey.updateBackKeyDownAction(() => {})
     await this.whileTransmitting(this.releasePairingFromDevice())
     this.backKey.updateBackKeyDownAction(null)
-    void this.firmwareUpdate.clearFirmwareUpdateTime()
-    this.firmwareUpdate.disposeRebootFlag()
+    void this.sync.clearFirmwareUpdateTime()
+    this.sync.disposeRebootFlag()
     this.firmwareNews.releasePairingInfo()
   }
 

@@ -104,8 +104,11 @@ test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its pla
   expect(its.phone.watches.link.connections.has(its.phone.watches.chosen.model.pairingId)).toBe(false)
   expect(tap('pairing')).toBe(true)
   expect(opened).toEqual(['/pairing-select-Model'])
-  await show('N-450')
+  await pair('N-450')
+  its.phone.watches.fill('week')
+  await run(() => service().init())
   expect(service()).toMatchObject({ modelName: 'N-450' })
+  await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
 })
 
 test('a watch that can’t be released stays, and the user can go on', async () => {

@@ -42,6 +42,8 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
   firmwareVersion: string | null = null
   /** Whether the next editor finds out anew what was changed on the watch. */
   private isCheckDeviceSettingsUpdatedNextTime = true
+  /** The user has gone to pair a watch, which has told nothing yet. */
+  private isWatchNew = false
 
   constructor(
     private readonly pairing: PairingSharedServiceImplement,
@@ -58,7 +60,11 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     } catch (error) {
       return this.showError(error, dialogOfReading)
     }
-    if (this.bPairing && this.isSupportedPermanentConnection()) this.permitBackgroundSync()
+    if (this.bPairing && this.isSupportedPermanentConnection()) {
+      this.permitBackgroundSync()
+      if (this.isWatchNew) this.sync.start()
+    }
+    this.isWatchNew = false
   }
 
   async getPairingInformation(): Promise<void> {
@@ -103,6 +109,7 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
       case 'firmware':
         return this.leaveFor('/firmware-information', false)
       case 'pairing':
+        this.isWatchNew = true
         this.pairing.setTransitionParameter(Transition.TRANS_MYDEVICE)
         return this.leaveFor('/pairing-select-Model', false)
       case 'cancelpairing':
