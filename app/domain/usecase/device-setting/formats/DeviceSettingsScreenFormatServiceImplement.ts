@@ -49,8 +49,10 @@ export class DeviceSettingsScreenFormatServiceImplement {
 
   /** The pattern of the screen's list, once for each record. */
   getAddCellList(listCount: number): PreferenceCellFormat[] {
+    // Most screens have no list, and so no pattern.
+    if (listCount < 1) return []
     const pattern = this.find(this.getScreenInfo().addUiKey)
-    return Array.from({ length: Math.max(listCount, 0) }, (_, arrayIndex) => ({
+    return Array.from({ length: listCount }, (_, arrayIndex) => ({
       ...pattern,
       key: dataClassUniqueKeyAddArrayIndex(pattern.key, arrayIndex),
     }))
