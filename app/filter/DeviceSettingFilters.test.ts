@@ -30,8 +30,8 @@ test.each<[unit: Unit, metric: string | number, imperial: string | number]>([
   expect(filters.deviceSettingUnit(5, unit)).toBe(imperial)
 })
 
-test('a distance has the decimal point of the user’s language', () => {
-  changeLanguage('fr-CA')
+test('a distance has the decimal point of the user’s language', async () => {
+  await changeLanguage('fr-CA')
   units['systemSetting.unit.distance'] = 0
   expect(filters.deviceSettingUnit(0.4, Unit.km_mile)).toBe('0,4 km')
 })
