@@ -77,8 +77,6 @@ test('the history tells what became of each synchronisation', async () => {
   await pair('T-400', 'T-407', '000304')
   await lookAtDashboard(page)
   await expect.poll(countEntries).toBe(1)
-  // The watch's call would get lost in the last steps.
-  await app.locator('.sync-bar').waitFor({ state: 'detached' })
   await page.getByLabel('Internet').uncheck()
   // The watch calls the phone by itself.
   await page.getByLabel('Record').selectOption('Pool swim')

@@ -269,7 +269,7 @@ test.each<[what: string, acts: string[], log: string[]]>([
     ],
   ],
   [
-    'the phone starts nothing beside a run, nor without a watch',
+    'the phone starts nothing without a watch, and what is new in a run is fetched after it',
     [
       'main setBackgroundSyncPermissionState 1',
       'watch has something new',
@@ -277,7 +277,6 @@ test.each<[what: string, acts: string[], log: string[]]>([
       ...started,
       'watch has something new',
       'page endBackgroundSync',
-      'watch has something new',
     ],
     [
       'setBackgroundSyncPermissionState undefined',

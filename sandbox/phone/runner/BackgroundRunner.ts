@@ -54,6 +54,8 @@ export class BackgroundRunner implements NativeService {
   private readonly stopped = new Set<Kind>()
   /** Their next end is that of a refused start, while the run goes on. */
   private readonly refused = new Set<Kind>()
+  /** It has something new that the present run may have passed by. */
+  private hasWatchCalled = false
   /** The page wants to try again later. */
   private retryCount?: number
   private retryClock?: NodeJS.Timeout
@@ -129,6 +131,7 @@ export class BackgroundRunner implements NativeService {
 
   /** The watch has come back, or has something new. */
   watchCalls(): void {
+    this.hasWatchCalled = Boolean(this.run)
     void this.startByItself('BackgroundSync')
   }
 
@@ -216,6 +219,7 @@ export class BackgroundRunner implements NativeService {
     this.tell(kind, { eventType: Event.SYNC_FINISH })
     if (this.retryCount !== undefined && !this.run) this.waitForRetry(this.retryCount)
     this.startNext()
+    if (this.hasWatchCalled && !this.run) this.watchCalls()
   }
 
   private loseRun(): void {
