@@ -41,7 +41,9 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
     const { y, height } = (await part.boundingBox())!
     return y + height / 2
   }
-  await expect.poll(async () => Math.abs((await middleOf(chosen)) - (await middleOf(wheel)))).toBeLessThan(1)
+  const arrives = () =>
+    expect.poll(async () => Math.abs((await middleOf(chosen)) - (await middleOf(wheel)))).toBeLessThan(1)
+  await arrives()
   await wheel.focus()
   await page.keyboard.press('ArrowDown')
   await expect.poll(() => chosen.innerText()).toBe('121')
@@ -56,11 +58,20 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
   await expect.poll(() => chosen.innerText()).toBe('237')
   await wheel.getByText('239', { exact: true }).click()
   await expect.poll(() => chosen.innerText()).toBe('239')
+  await arrives()
   await wheel.hover()
   await page.mouse.wheel(0, -520)
   await expect.poll(() => chosen.innerText()).toBe('229')
   await page.getByRole('button', { name: 'OK' }).click()
   await expect.poll(() => answer(page)).toBe('[229]')
+})
+
+test('a tapped row counts at once, however long the wheel turns', async () => {
+  const page = await show('integer')
+  await page.getByRole('option', { name: '122' }).dispatchEvent('click')
+  await page.getByRole('button', { name: 'OK' }).dispatchEvent('click')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(await answer(page)).toBe('[122]')
 })
 
 test('who turns a picker down chooses nothing, with the back key neither', async () => {
