@@ -176,7 +176,7 @@ function runnerWith({ page, app, tap, choose, see }: Hand) {
       await openTab('Watch')
       await tap('Workouts')
       await tap('Run Quick start')
-      await select('Lap time', 'Heart rate')
+      await select('Pace', 'Heart rate')
       await tap('Back')
       await tap('Write to watch')
       await answer('Write these settings to your watch?')
