@@ -79,7 +79,7 @@ export class SyncDisplay {
   /** Joins one that waits or goes on. Answers with what went wrong, if anything did. */
   startWebSync(): Promise<unknown> {
     const user = this.settings.getUserId()
-    if (this.webSync?.user !== user) {
+    if (!this.webSync || this.webSync.user !== user) {
       const end = this.inTurn(() => this.syncWeb(user)).finally(() => {
         if (this.webSync?.end === end) this.webSync = null
       })
@@ -195,7 +195,9 @@ export class SyncDisplay {
   }
 
   private showLastUpdate(kept?: End): void {
-    const end = kept ?? (this.broken?.user === this.settings.getUserId() ? this.broken.end : null)
+    const { broken } = this
+    // Nobody may be signed in any more.
+    const end = kept ?? (broken && broken.user === this.settings.getUserId() ? broken.end : null)
     this.getLastUpdate = end && { date: relativeText(end.syncEndDatetime!), result: end.syncResultCode }
   }
 

@@ -148,8 +148,11 @@ test('what is uploaded while the web’s data come is left to the next time', as
 
 test('before the first synchronisation there is none to show, and one that breaks off is no success', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  await act(() => service.setLastUpdate())
-  expect(service.getLastUpdate).toBeNull()
+  const nobody = undefined as unknown as string
+  for (user of [nobody, 'runner']) {
+    await act(() => service.setLastUpdate())
+    expect(service.getLastUpdate).toBeNull()
+  }
   await act(() => {
     tell[fail]!(null, watchError, null, null)
     tell[event]!(Event.SYNC_FINISH)
