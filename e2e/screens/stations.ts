@@ -383,7 +383,7 @@ export const holders: Readonly<Record<string, Holder>> = {
     before: withWatch('T-400'),
     stations: {
       dashboard: ['/dashboard'],
-      'sync history': ['/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
+      'sync history': [withNewWatch, '/dashboard', synchronise, withoutInternet, synchronise, '/sync-info'],
       watch: ['/watch'],
       'watch, unpair': ['/watch', 'STR_MYDEV-211'],
       // The dashboard wakes the page that updates the watch.
