@@ -26,8 +26,8 @@ export const silent: FailureForm = () => {}
 /** Where null will do instead of a result. */
 export const asSuccess: FailureForm = (_, success) => (success as Success | undefined)?.(null)
 
-/** These make the turns for which all others wait. */
-const isOfUnit = (action: string): boolean => /Transaction(Successful)?$/.test(action)
+/** Readers never wait. */
+const isWrite = (action: string): boolean => /^(set(?!Transaction)|update|register|delete|clear)/.test(action)
 
 /**
  * An action of the phone's database: its name, what it is sent of what the caller gives, and how its answer is read.
@@ -49,8 +49,8 @@ export function operation<Given extends unknown[], Answer, Result>(
         action,
         args,
       )
-    if (isOfUnit(action)) call(send(...given))
-    else turnsOfPage().take(send(...given), call)
+    if (isWrite(action)) turnsOfPage().write(send(...given), call)
+    else call(send(...given))
   }
 }
 

@@ -10,12 +10,11 @@ const account = (country: string) => Object.assign(new AccountInformationData(),
 const countryOf = async (userId: string) => (await main(datastore.getAccountInfo, userId))?.country
 afterEach(() => void vi.restoreAllMocks())
 
-test('what somebody else reads or writes while a unit is open waits for its end; what is written outlives it as it was', async () => {
+test('what somebody writes while a unit is open waits for its end, as it was then, and outlives it', async () => {
   const theirs = account('JP')
   const done: string[] = []
   // A tap, whatever else the page is busy with.
   const save = door(() => {
-    datastore.getAccountInfo('unit', (found) => done.push(found?.country ?? 'nothing found'))
     datastore.setAccountInfo('reader', theirs, () => done.push('saved'))
     Object.assign(theirs, { country: 'US' })
   })
@@ -31,7 +30,7 @@ test('what somebody else reads or writes while a unit is open waits for its end;
     }),
   )
   await expect(unit).rejects.toThrow('The web has no more')
-  await vi.waitFor(() => expect(done).toEqual(['nothing found', 'saved']))
+  await vi.waitFor(() => expect(done).toEqual(['saved']))
   expect([await countryOf('unit'), await countryOf('reader')]).toEqual([undefined, 'JP'])
 })
 

@@ -8,15 +8,15 @@ export class Unit {
 }
 
 /**
- * The phone takes whatever a page writes for a part of the unit that is open there, and shows what that has written so far
- * to whoever reads: days that are being replaced would seem to be empty. So units and all others take turns.
+ * The phone takes whatever a page writes for a part of the unit that is open there. So units and other writes take
+ * turns.
  */
 class Turns {
   private unit?: Unit
   private readonly waiting: (() => void)[] = []
 
   /** What waits goes out as it is now: callers change their records afterwards. */
-  take(args: unknown[], act: (args: unknown[]) => void): void {
+  write(args: unknown[], act: (args: unknown[]) => void): void {
     if (!this.unit || this.unit === errand) return act(args)
     const kept = args.map((value) => (DateTime.isDateTime(value) ? value : structuredClone(value)))
     this.wait(() => act(kept))
