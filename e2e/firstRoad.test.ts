@@ -23,7 +23,10 @@ test.each(['en', 'fr-CA', 'ja', 'zh-TW'])(
 
 test('somebody logs in after a slip, a closed window and a closed app, and stays logged in', async () => {
   const person = await Person.withNewPhone(await open(), 'log-in')
-  await person.tap('STR_INITIAL_SETTINGS-120')
+  // Whoever taps twice is told and asked once.
+  await person.button('STR_INITIAL_SETTINGS-122').dblclick()
+  await person.tap('BTN_OK')
+  await person.button('STR_INITIAL_SETTINGS-120').dblclick()
   const closed = await goOut(person, 'BTN_AGREE')
   await enter(closed, somebody.mailAddress, 'round-the-block')
   await closed.getByRole('alert').waitFor()

@@ -12,14 +12,19 @@ declare module '@/base/registry' {
 export class TermsAgreementDialogUseCaseService {
   static readonly inject = ['modalDialogService', 'loginSharedService'] as const
 
+  private isAsking = false
+
   constructor(
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly login: LoginSharedService,
   ) {}
 
-  /** Exactly one of the actions follows. */
+  /** Exactly one of the actions follows, however often somebody taps before the question stands. */
   async displayTermsDialog(agreedAction: Action, cancelAction: Action, toDetailAction: Action): Promise<void> {
-    if ((await this.login.isTermsAgreed()) === true) return agreedAction()
+    if (this.isAsking) return
+    this.isAsking = true
+    const isAgreed = await this.login.isTermsAgreed().finally(() => (this.isAsking = false))
+    if (isAgreed === true) return agreedAction()
     const agree = (): void => {
       void this.login.putTermsAgreed(true)
       agreedAction()
