@@ -1,3 +1,5 @@
+import { drawAfter } from './redraw'
+
 /** What the next screen shows first, read while it is on its way: a slow phone then draws one picture less. */
 export class ReadAhead<Answer> {
   private last?: { found?: Answer }
@@ -7,9 +9,11 @@ export class ReadAhead<Answer> {
   /** Whoever finds nothing reads it anew, and tells of a failure. */
   begin(): void {
     const run: { found?: Answer } = (this.last = {})
-    void this.read().then(
-      (found) => (run.found = found),
-      () => {},
+    drawAfter(
+      this.read().then(
+        (found) => void (run.found = found),
+        () => {},
+      ),
     )
   }
 

@@ -1,4 +1,4 @@
-import { door, eachFrame, redraw } from './redraw'
+import { door, eachFrame, redraw, redrawAtOnce } from './redraw'
 
 /** Returns what removes the listener. */
 export function listen<Happened extends Event>(
@@ -89,7 +89,6 @@ const isInUse = (element: Element): boolean =>
 
 // Moves of a finger are left out: what follows a finger draws itself. A flicked wheel only settles at `transitionend`.
 const userEvents = [
-  'click',
   'input',
   'change',
   'compositionend',
@@ -105,6 +104,7 @@ const userEvents = [
 
 /** Whatever the user does may change what the page shows. */
 export function redrawOnUserEvents(page: Window): void {
+  page.addEventListener('click', redrawAtOnce, { capture: true, passive: true })
   for (const type of userEvents) {
     page.addEventListener(
       type,

@@ -1,4 +1,5 @@
 import { errand, goOnWith } from './errand'
+import { catchUp } from './soon'
 
 /**
  * The state of the app consists of plain objects that no framework watches. It can only change when something comes
@@ -8,6 +9,9 @@ import { errand, goOnWith } from './errand'
 let draw: (() => Promise<void>) | undefined
 let standby: ReturnType<typeof setTimeout> | undefined
 const afterDrawing = new Set<() => void>()
+const readings = new Set<Promise<unknown>>()
+/** In milliseconds. A slow phone takes longer to draw an empty screen before the full one. */
+const MOMENT = 60
 
 /** The given promise ends when the page shows the new drawing. */
 export function drawWith(act: () => Promise<void>): void {
@@ -23,10 +27,30 @@ export function redraw(): void {
   goOnWith(null)
   if (standby || !draw) return
   standby = setTimeout(drawInTime, 100)
-  setTimeout(() => requestAnimationFrame(() => standby && drawInTime()), 4)
+  setTimeout(drawWithFrame, 4)
+}
+
+/** For a tap, which nothing follows. */
+export function redrawAtOnce(): void {
+  redraw()
+  drawWithFrame()
+}
+
+const drawWithFrame = (): void => void requestAnimationFrame(() => standby && drawInTime())
+
+/** The next drawing waits for that, though no longer than a moment. */
+export function drawAfter(reading: Promise<unknown>): void {
+  const goOn = (): void => {
+    if (readings.delete(reading) && !readings.size && standby) drawInTime()
+  }
+  readings.add(reading)
+  void reading.finally(goOn)
+  setTimeout(goOn, MOMENT)
 }
 
 function drawInTime(): void {
+  catchUp()
+  if (readings.size) return
   // Whatever begins with the screens that appear now is on no errand.
   goOnWith(null)
   drawNow()

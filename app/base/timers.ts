@@ -1,4 +1,5 @@
 import { door } from './redraw'
+import { soon } from './soon'
 
 /** Returns what cancels it. */
 export function after(milliseconds: number, act: () => void): () => void {
@@ -12,6 +13,6 @@ export function every(milliseconds: number, act: () => void): () => void {
 }
 
 /** As soon as the running event has ended; a promise would still run inside it. */
-export const nextTick = (act: () => void): (() => void) => after(0, act)
+export const nextTick = (act: () => void): (() => void) => soon(door(act))
 
 export const delay = (milliseconds: number): Promise<void> => new Promise((resolve) => after(milliseconds, resolve))

@@ -1,0 +1,20 @@
+const due = new Set<() => void>()
+
+/**
+ * Once the running event has ended. Browsers hold back whatever a tap has set in motion until they have shown one more
+ * picture. So whoever draws that picture catches up first, and the screen that was tapped for is on it.
+ */
+export function soon(act: () => void): () => void {
+  const run = (): void => {
+    if (due.delete(run)) act()
+  }
+  due.add(run)
+  setTimeout(run)
+  return () => void due.delete(run)
+}
+
+/** One thing may lead to another, but not for ever. */
+export function catchUp(turns = 3): void {
+  for (const run of [...due]) run()
+  if (due.size && turns > 1) catchUp(turns - 1)
+}
