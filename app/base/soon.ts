@@ -15,6 +15,7 @@ export function soon(act: () => void): () => void {
 
 /** One thing may lead to another, but not for ever. */
 export function catchUp(turns = 3): void {
-  for (const run of [...due]) run()
+  // The set itself would go on with what is added meanwhile.
+  for (const run of Array.from(due)) run()
   if (due.size && turns > 1) catchUp(turns - 1)
 }
