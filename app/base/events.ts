@@ -48,7 +48,7 @@ export function followFingers(
     if (!held.has(finger.pointerId)) return
     if (stopWaiting) tell()
     held.delete(finger.pointerId)
-    redraw()
+    redrawAtOnce()
     follower.end?.(finger, finger.type === 'pointerup' && isInUse(element))
   }
   const acts: Record<string, (finger: PointerEvent) => void> = {

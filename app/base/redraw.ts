@@ -30,7 +30,7 @@ export function redraw(): void {
   setTimeout(drawWithFrame, 4)
 }
 
-/** For a tap, which nothing follows. */
+/** For the end of a tap or a pull, which nothing follows. */
 export function redrawAtOnce(): void {
   redraw()
   drawWithFrame()

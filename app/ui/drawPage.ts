@@ -38,7 +38,9 @@ export function drawPage(registry: Registry, place: string, frame = PageFrame): 
     },
   })
   drawWith(() => {
-    shown.forEach((component) => component.$forceUpdate())
+    // Outer ones first: what they take away needs no drawing.
+    const all = [...shown].toSorted((one, other) => one.$.uid - other.$.uid)
+    for (const component of all) component.$forceUpdate()
     return nextTick()
   })
   page.mount(place)
