@@ -69,6 +69,8 @@ const scriptSizes = (page: Page): Promise<{ texts: number; code: number }> =>
     return sizes
   })
 
+const GLANCE = 300
+
 /** Again and again, each in its turn. */
 export async function measureTaps(
   when: string,
@@ -81,8 +83,9 @@ export async function measureTaps(
   const times = taps.map((): number[] => [])
   for (let round = 0; await goesOn(round); round++) {
     for (const [index, [, target, effect]] of taps.entries()) {
-      // Once the screen has come in.
+      // Once the screen has come in and somebody has looked at it.
       await target.tap({ trial: true })
+      await page.waitForTimeout(GLANCE)
       await page.evaluate(tellWhenShown, [effect, 'tap'] as const)
       const [time] = await Promise.all([hearWhenShown(page), target.tap({ force: true })])
       times[index].push(time)
