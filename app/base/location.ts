@@ -23,8 +23,8 @@ export interface Screen {
 
 /**
  * Which screen the main page shows. The address is only ever replaced, so the web view's own history never grows:
- * where "back" leads is decided elsewhere. Raises "locationChangeStart" with
- * the new screen while the old one still stands.
+ * where "back" leads is decided elsewhere. Raises "locationChangeStart" with the new screen while the old one still
+ * stands.
  */
 export class PageLocation {
   screen?: Screen

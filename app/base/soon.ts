@@ -13,9 +13,17 @@ export function soon(act: () => void): () => void {
   return () => void due.delete(run)
 }
 
-/** One thing may lead to another, but not for ever. */
+/** One thing may lead to another, but not for ever. What fails holds up neither the others nor the picture. */
 export function catchUp(turns = 3): void {
   // The set itself would go on with what is added meanwhile.
-  for (const run of Array.from(due)) run()
+  for (const run of Array.from(due)) {
+    try {
+      run()
+    } catch (error) {
+      setTimeout(() => {
+        throw error
+      })
+    }
+  }
   if (due.size && turns > 1) catchUp(turns - 1)
 }

@@ -5,7 +5,7 @@ import { redrawOnUserEvents } from '@/base/events'
 import { onDrawn } from '@/base/redraw'
 import { Registry } from '@/base/registry'
 import { exec, type Answer } from '@/base/shell'
-import { after } from '@/base/timers'
+import { after, nextTick } from '@/base/timers'
 import type { Filters } from '@/filter/Filters'
 import { drawPage } from './drawPage'
 import { onChanged, useController } from './shared/useController'
@@ -91,6 +91,25 @@ test('a tap is drawn, the move of a finger and a character still being composed 
   await drawn()
   expect(text()).toBe('202')
   stop()
+})
+
+test('what a tap leads to is on the very next picture, also when something else fails', async () => {
+  await settled()
+  const fail = vi.fn()
+  process.once('uncaughtException', fail)
+  const paragraph = document.querySelector('p')!
+  const lead = (): void => {
+    nextTick(() => {
+      throw new Error('of no concern')
+    })
+    nextTick(() => nextTick(() => (controller.steps = 250)))
+  }
+  paragraph.addEventListener('click', lead, { once: true })
+  paragraph.click()
+  await new Promise(requestAnimationFrame)
+  await Promise.resolve()
+  expect(text()).toBe('250')
+  await vi.waitFor(() => expect(fail).toHaveBeenCalled())
 })
 
 test('what a drawing takes away is not drawn once more', async () => {

@@ -17,7 +17,7 @@ export const ROW = 78
 export const MONTH = 38
 export const NEWEST_DATA_INDEX = 1
 
-/** So many rows stood above that one. */
+/** Where to begin, so that a row comes back with those that stood above it. */
 export const firstPlace = (position: number, rowTop: number): number =>
   Math.max(position - Math.ceil(rowTop / ROW), NEWEST_DATA_INDEX)
 
