@@ -140,7 +140,7 @@ export default async function measure(): Promise<Row[]> {
     const [menu, settings, back] = throughSettings
     const [wheels, close, tab, home] = others
     const all = [menu, settings, wheels, close, back, tab, home]
-    const quiet = await measureTaps('Slow phone', page, all, quickest, 100, (round) => round < 7)
+    const quiet = await measureTaps('Slow phone', page, all, quickest, 100, (round) => round < 12)
 
     // The watch has waited for the second page, which a phone keeps in a process of its own.
     const background = failWith(await browser.newPage())

@@ -23,7 +23,7 @@ export const addWorkouts = (phone: Page) =>
 async function measurePulls(page: Page): Promise<number> {
   const times: number[] = []
   const months = page.locator('.calendar-frame')
-  for (let round = 0; round < 6; round++) {
+  for (let round = 0; round < 12; round++) {
     const shown = Number(/month-(\d)/.exec((await months.getAttribute('class'))!)![1])
     await page.evaluate(tellWhenShown, [`.calendar-frame.month-${(shown + 2) % 3}`, 'pull'] as const)
     const finger = await putFinger(page, months, 100, 100)
@@ -45,7 +45,7 @@ export default async function measure(): Promise<[string, number, string, number
     const figures = ['its figures', named('Calendar'), '.calendar-sum small'] as const
     const when = 'Calendar of 10,000 workouts'
     return [
-      ...(await measureTaps(when, page, [month, home], quickest, 100, (round) => round < 7)),
+      ...(await measureTaps(when, page, [month, home], quickest, 100, (round) => round < 12)),
       ...(await measureTaps(when, page, [figures], quickest, 1000, (round) => round < 1)),
       [`${when}: the next month`, await measurePulls(page), 'ms', 100],
     ]

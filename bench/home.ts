@@ -28,7 +28,7 @@ export default async function measure(): Promise<[string, number, string, number
     const menu = ['the menu opens', page.getByLabel('Menu', { exact: true }).first(), '.main-menu'] as const
     const profile = ['a settings screen comes', named('Profile'), '.bar-word'] as const
     const back = ['all cards are back', page.locator('.bar-word').first(), lastCard] as const
-    const rounds = (round: number) => round < 7
+    const rounds = (round: number) => round < 12
     const taps = await measureTaps('Home with 18 cards', page, [menu, profile, back], quickest, 100, rounds)
     const tabs = await measureTaps('Home with 18 cards', page, [away, home], quickest, 300, rounds)
     await page.context().setOffline(true)

@@ -64,7 +64,7 @@ export default async function measure(): Promise<[string, number, string, number
     // The first time its scripts are read.
     await open(page, 0)
     const times: number[] = []
-    for (let round = 0; round < 7; round++) times.push(await open(page, many / 2))
+    for (let round = 0; round < 12; round++) times.push(await open(page, many / 2))
     const flicks: Awaited<ReturnType<typeof flick>>[] = []
     for (let round = 0; round < 3; round++) {
       await open(page, 1)
