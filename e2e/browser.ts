@@ -45,9 +45,14 @@ export const inApp = (page: Page, act: string) =>
     .find((frame) => frame.url().includes('/index.html'))!
     .evaluate(act)
 
-/** As the phone does with an app that nobody has looked at for long. */
-export async function startAgain(page: Page): Promise<void> {
-  const isAnew = page.waitForEvent('framenavigated', (frame) => frame.url().includes('/index.html'))
-  await page.getByRole('button', { name: 'Start the app again' }).click()
-  await isAnew
+/** Ends when the phone shows another page than before. */
+export async function load(page: Page, act: () => Promise<unknown>): Promise<void> {
+  const frame = page.locator('#main')
+  const loaded = frame.evaluate((one) => new Promise((done) => one.addEventListener('load', done, { once: true })))
+  await act()
+  await loaded
 }
+
+/** As the phone does with an app that nobody has looked at for long. */
+export const startAgain = (page: Page): Promise<void> =>
+  load(page, () => page.getByRole('button', { name: 'Start the app again' }).click())

@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core'
 import type { Registry } from '@/base/registry'
 import { dialogSamples, pickerSamples } from '@sandbox/showcase/samples'
 import { catalogue } from '@sandbox/watch/catalogue'
+import { load } from '../browser'
 import type { Person } from '../Person'
 import { linkStrava, lookAtDashboard, openLargeMap, signIn, withServices } from '../services'
 import { signUp } from '../signUp'
@@ -37,13 +37,6 @@ const until =
   ({ app }) =>
     app.locator(selector).first().waitFor()
 
-/** Ends when the phone shows another page than before. */
-async function load(page: Page, act: () => Promise<unknown>): Promise<void> {
-  const frame = page.locator('#main')
-  const loaded = frame.evaluate((one) => new Promise((done) => one.addEventListener('load', done, { once: true })))
-  await act()
-  await loaded
-}
 const press =
   (name: string): Act =>
   ({ page }) =>
