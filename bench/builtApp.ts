@@ -102,8 +102,14 @@ export async function openDashboard(
   const phone = failWith(await browser.newPage())
   await phone.goto(address)
   await holders['runner with a T-400'].before!(await Person.withNewPhone(phone, 'bench'))
-  // Once it is known what an update has brought, a start leads to the dashboard.
-  await withServices(phone, `await get('VersionService').fetchVersion(); get('VersionService').updatePrevious()`)
+  // Once it is known what an update has brought, a start leads to the dashboard. Nobody is congratulated while they tap.
+  await withServices(
+    phone,
+    `await get('VersionService').fetchVersion()
+    get('VersionService').updatePrevious()
+    const goals = get('activityAchievementModelFactory').create(get('ApplicationSettingCallService').getUserId())
+    for (const category of [0, 1, 2]) goals.setCheckedCategory(category)`,
+  )
   await prepare?.(phone)
   const storageState = await phone.context().storageState()
   await phone.close()
