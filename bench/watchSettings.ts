@@ -34,7 +34,7 @@ export default async function measure(): Promise<[string, number, string, number
 
     const named = (name: string) => page.getByText(name, { exact: true })
     const steps = [
-      [500, ['a sport opens', named('Run'), '.dial']],
+      [500, ['a sport opens', all.getByText('Run', { exact: true }), '.dial']],
       // The second switch of the card.
       [100, ['a value is changed', named('Metronome'), '[aria-checked=true] ~ [aria-checked=true]']],
       [500, ['the targets open', named('Training target'), '[aria-label=Target]']],
