@@ -9,7 +9,7 @@ import { Refusal } from '@sandbox/cloud/Refusal'
 import { serveCloud } from '@sandbox/cloud/serveCloud'
 import { localServerSettings } from '@sandbox/cloud/serverSettings'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
-import { StaticMapKind } from './MapDataDefinitions'
+import { MapMessage, StaticMapKind } from './MapDataDefinitions'
 import { MapProvider } from './MapProvider'
 import type { RouteCanvas } from './MapUseCaseServiceImplement'
 import map from './module'
@@ -114,4 +114,14 @@ test.each([
   expect(await draw('jpeg')).toEqual(['ground', 'map, key onlyFor'])
   await its.page.run(() => maps.setupBingmaps())
   expect(await draw('jpeg')).toEqual(['ground', 'map, key session'])
+})
+
+test.each([
+  ['waits to be uploaded', {}, MapMessage.TO_COME],
+  ['is on the web', { id: 'run' }, MapMessage.NO_DATA],
+  ['was written by hand', { isCustomWorkout: true }, MapMessage.NO_DATA],
+])('a workout that %s says why it has no route', async (_, values, message) => {
+  const workout = Object.assign(new WorkoutInformationData(), values)
+  const id = await main(datastore.registerWorkoutInfo, 'runner', workout)
+  expect(await its.page.run(() => start().maps.explainNoRoute(id, WorkoutEvent.RUN))).toBe(message)
 })

@@ -8,7 +8,7 @@ import type { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { END_MARK, StaticMapKind, type LocationDetail } from './MapDataDefinitions'
+import { END_MARK, MapMessage, StaticMapKind, type LocationDetail } from './MapDataDefinitions'
 import type { MapProvider, StillMap } from './MapProvider'
 import type { Track } from './routeData'
 
@@ -101,6 +101,14 @@ export class MapUseCaseServiceImplement {
     const read = event === WorkoutEvent.MULTI_SPORTS ? getMultiSportsGpsSummaryData : getWorkoutGpsSummaryData
     const found = await ask(read, id).catch(() => null)
     return found?.gpsLatitude && found.gpsLongitude ? found : null
+  }
+
+  /** The web works the track out of what the watch has recorded, so there is none before the workout is there. */
+  async explainNoRoute(id: number, event: WorkoutEvent): Promise<MapMessage> {
+    const { getMultiSportsInfoWithMultiSportsId, getWorkoutInfoWithWorkoutId } = this.datastore
+    const read = event === WorkoutEvent.MULTI_SPORTS ? getMultiSportsInfoWithMultiSportsId : getWorkoutInfoWithWorkoutId
+    const workout = await ask(read, id).catch(() => null)
+    return workout && !workout.id && !workout.isCustomWorkout ? MapMessage.TO_COME : MapMessage.NO_DATA
   }
 
   /** The laps of a workout. A session has its legs instead, as its track names them, and an end. */

@@ -47,7 +47,8 @@ export class StaticMapController {
     const locationsList = track ? createLocations(track) : []
     this.message = null
     if (!locationsList.length) {
-      this.message = this.props.isAwaited ? MapMessage.TO_COME : MapMessage.NO_DATA
+      const message = this.props.isAwaited ? MapMessage.TO_COME : await this.maps.explainNoRoute(id, event)
+      if (isInUse()) this.message = message
       return
     }
 

@@ -1,16 +1,18 @@
-import { MapMessage, type ShownWorkout } from '@/domain/usecase/map/MapDataDefinitions'
+import type { MapMessage, ShownWorkout } from '@/domain/usecase/map/MapDataDefinitions'
+import type { MapUseCaseServiceImplement } from '@/domain/usecase/map/MapUseCaseServiceImplement'
 import map from '@/domain/usecase/map/module'
 import type { MapItem, WorkoutRouteService } from '@/domain/usecase/map/WorkoutRouteService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
 export class WorkoutDetailMapController {
   static readonly feature = map
-  static readonly inject = ['workoutRouteService', 'viewHistoryUseCaseService'] as const
+  static readonly inject = ['workoutRouteService', 'mapUseCaseService', 'viewHistoryUseCaseService'] as const
   route: ShownWorkout | null = null
   message: MapMessage | null = null
 
   constructor(
     private readonly routes: WorkoutRouteService,
+    private readonly maps: Pick<MapUseCaseServiceImplement, 'explainNoRoute'>,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly item: MapItem,
   ) {
@@ -24,6 +26,6 @@ export class WorkoutDetailMapController {
 
   private async load(): Promise<void> {
     this.route = await this.routes.getStoredRoute(this.item)
-    this.message = this.route ? null : MapMessage.NO_DATA
+    if (!this.route) this.message = await this.maps.explainNoRoute(this.item.workoutId, this.item.event)
   }
 }
