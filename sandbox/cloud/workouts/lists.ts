@@ -2,11 +2,11 @@ import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { readNumber, readOrder, readPage } from '@sandbox/cloud/asked'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import type { CloudRequest } from '@sandbox/cloud/resource'
-import { partNames } from './parts'
+import { partNames, type Parts } from './parts'
 import { readSearch, select } from './selection'
 import { sportOf } from './sports'
 import { describeWorkout, type StoredWorkout } from './store'
-import { thin } from './thin'
+import { recountLaps, thin } from './thin'
 
 const sorts = new Map([
   ['datetime', 'start_datetime'],
@@ -47,20 +47,27 @@ function partsAdder(request: CloudRequest): (workout: StoredWorkout) => object {
     .pluck()
   const legsOf = database.prepare('SELECT id, event FROM workout WHERE session = ? ORDER BY rowid')
 
-  function findPart(id: string, name: (typeof partNames)[number]): object | undefined {
-    const content = contentOf.get(id, name)
-    const part = content === undefined ? undefined : (JSON.parse(content) as object)
-    return part && (name === 'gps' || name === 'graph') ? thin(part, most[name]) : part
+  function findParts(id: string, names: readonly (typeof partNames)[number][]): Parts {
+    const parts: Parts = {}
+    for (const name of names) {
+      const content = contentOf.get(id, name)
+      if (content !== undefined) parts[name] = JSON.parse(content) as object
+    }
+    const { laps, gps, graph } = parts
+    if (laps && gps) recountLaps(laps, gps, most.gps)
+    if (gps) parts.gps = thin(gps, most.gps)
+    if (graph) parts.graph = thin(graph, most.graph)
+    return parts
   }
   return (workout) => {
     const { id, etag, ...workout_info } = describeWorkout(workout)
     const { hasTrack, kind } = sportOf(workout.event)!
-    const parts = wanted.filter((name) => name !== 'gps' || hasTrack).map((name) => [name, findPart(id, name)])
+    const names = hasTrack ? wanted : wanted.filter((name) => name !== 'gps')
     return {
       id,
       etag,
       workout_info,
-      ...(Object.fromEntries(parts) as object),
+      ...findParts(id, names),
       ...(kind === 'session' && { sports: legsOf.all(id) }),
     }
   }

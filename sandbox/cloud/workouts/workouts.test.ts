@@ -20,7 +20,7 @@ interface Item {
   readonly etag: string
   readonly workout_info: Record<string, unknown>
   readonly workout_detail?: Record<string, unknown>
-  readonly laps?: { readonly distance: number }[]
+  readonly laps?: { readonly distance: number; readonly end_point: number }[]
   readonly graph?: { readonly times: number[]; readonly lap_index: { readonly index: number }[] }
   readonly gps?: { readonly gps_time: number[]; readonly event_index?: { readonly index: number }[] }
   readonly settings?: Record<string, unknown>
@@ -53,6 +53,7 @@ test('an uploaded workout comes back whole, and its parts only when they are ask
   expect([thin.gps!.gps_time.length, thin.graph!.times.length]).toEqual([5, 9])
   expect([thin.gps!.gps_time[0], thin.gps!.gps_time[4]]).toEqual([0, whole.gps!.gps_time.at(-1)])
   expect(thin.graph!.lap_index.at(-1)!.index).toBe(8)
+  expect(thin.laps!.at(-1)!.end_point).toBe(4)
 })
 
 test('a pool has no track and no hills, an indoor bicycle no track', async () => {
