@@ -62,9 +62,11 @@ export class Eye {
       await this.page.locator('.phone').screenshot({ path: `${this.folder}/${file}` })
       pictures.push(file)
       flaws.push(...(await this.ask((frame) => this.judge(frame))).flat())
-    } while (pictures.length < 6 && (await this.scrollOn()))
+    } while (pictures.length < 6 && (await this.scroll(0.7)))
     // The rest doesn't depend on the width.
     if (width === widths[0]) flaws.push(...(await this.ask(askAxe)).flat())
+    // The next phone shows it from the top.
+    if (pictures.length > 1) await this.scroll(-pictures.length)
     return { station, language: this.language, width, pictures, flaws: [...new Set(flaws)] }
   }
 
@@ -86,17 +88,17 @@ export class Eye {
     return [...flaws, ...findWrongTexts(texts, this.language)]
   }
 
-  /** Answers whether there was more to see. */
-  private async scrollOn(): Promise<boolean> {
+  /** By so many times of what is in sight. Answers whether there was more to see below. */
+  private async scroll(times: number): Promise<boolean> {
     const moves = await this.ask((frame) =>
-      frame.evaluate(() => {
+      frame.evaluate((times) => {
         const page = document.querySelector('.view-scroll') ?? document.scrollingElement!
         const before = page.scrollTop
         if (!document.querySelector('dialog[open]')) {
-          page.scrollBy({ top: page.clientHeight * 0.7, behavior: 'instant' })
+          page.scrollBy({ top: page.clientHeight * times, behavior: 'instant' })
         }
         return page.scrollTop > before + 4
-      }),
+      }, times),
     )
     return moves.includes(true)
   }
