@@ -89,6 +89,21 @@ test('whoever looks at the plans while the web’s take their place sees them al
     seen.push(await count())
     await add(fetched)
   })
+  await web.ask('POST /1/halcyx/~/workout_plans/', { ...plan, name: 'Up the hill' })
   await sync()
-  expect(seen).toEqual([1, 1])
+  expect([...seen, await count()]).toEqual([1, 1, 2])
+})
+
+test('a list that the web gives once more as it is stays where it is', async () => {
+  const { manager, user } = web
+  const sync = () => asMain(() => get('dataSyncUseCaseService').syncData())
+  await asMain(() => get('editWeightUseCaseService').setBodyWeight(user, { date: today, bodyWeight: 60 }))
+  await call(manager.setMeal, user, eaten('12:00', 700))
+  await sync()
+  const clear = [vi.spyOn(get('bodyConditionDataService'), 'clearWeight'), vi.spyOn(get('mealDataService'), 'clear')]
+  await sync()
+  for (const one of clear) expect(one).not.toHaveBeenCalled()
+  await call(manager.setMeal, user, eaten('19:00', 900))
+  await sync()
+  expect((await asMain(() => compareSides(get))).phone.meals).toHaveLength(2)
 })

@@ -11,7 +11,7 @@ import { WorkoutSync } from './WorkoutSync'
 /** How the values of one kind come from the web. */
 interface BodyValues<Value> {
   readonly getRecord: () => Promise<DateTime | null>
-  readonly look: (since: DateTime | null) => Promise<unknown>
+  readonly look: (since: DateTime | null) => Promise<readonly unknown[]>
   readonly fetch: (since: DateTime | null) => Promise<Value[]>
   readonly clear: (since: DateTime | null) => Promise<unknown>
   readonly store: (values: Value[]) => Promise<unknown>
@@ -217,7 +217,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       await this.linked('importExternalCalorieFromHealthcare', measured)
       const since = await meals.getSyncRecord()
       await this.refreshData({
-        look: () => meals.getList(since),
+        look: async () => (await meals.getList(since)).flatMap(({ mealItems }) => mealItems ?? []),
         fetch: () => meals.fetchList(since),
         clear: () => meals.clear(since),
         write: (fetched) => meals.storeList(fetched),

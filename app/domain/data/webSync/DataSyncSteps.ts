@@ -9,7 +9,7 @@ export type Step<Result = void> = ProgressPromise<Result, void>
 
 /** The ways of one kind of records: what the phone has of them, and how the web's take their place. */
 export interface Refresh<Item> {
-  readonly look: () => Promise<unknown>
+  readonly look: () => Promise<readonly unknown[]>
   readonly fetch: () => Promise<Item[]>
   /** Takes away what isn't among these any more, or everything that they are to replace. */
   readonly clear: (items: readonly Item[]) => Promise<unknown>
@@ -91,8 +91,11 @@ export abstract class DataSyncSteps extends DataService {
    */
   protected async refreshData<Item>(kind: Refresh<Item>): Promise<void> {
     const { look, fetch, clear, write } = kind
-    const before = JSON.stringify(await look())
+    const held = await look()
+    const before = JSON.stringify(held)
     const items = await this.passing('fetchData', fetch())
+    // Who looks at them meanwhile would find them gone for a moment.
+    if (areSame(held, items)) return
     const isDone = await this.unit(async () => {
       if (JSON.stringify(await look()) !== before) return false
       await this.passing('clearData', clear(items))
@@ -101,4 +104,15 @@ export abstract class DataSyncSteps extends DataService {
     })
     if (!isDone) await this.refreshData(kind)
   }
+}
+
+/** A record has another tag after each change. What has none is compared as a whole. */
+function stateOf(record: unknown): string {
+  const { id, etag } = record as { id?: string; etag?: string }
+  return etag ? `${id} ${etag}` : JSON.stringify(record)
+}
+
+function areSame(held: readonly unknown[], fetched: readonly unknown[]): boolean {
+  const states = new Set(held.map(stateOf))
+  return held.length === fetched.length && fetched.every((record) => states.has(stateOf(record)))
 }
