@@ -181,7 +181,7 @@ const sport = of('measure.individual', [
   byte('hrGraph', { limits: [0, 2] }),
   byte('speedGraph', { limits: [0, 2] }),
   byte('autoLap.info', { ...onOff, first: 1 }),
-  byte('autoLap', { limits: [0, 2] }),
+  byte('autoLap', numberOfSet),
   byte('hrAlarm.info', onOff),
   word('metronome', { converts: Convert.metronome }),
   shown('metronome.value', { limits: [100, 240], first: 180, in: MeasuredIn.beats }),

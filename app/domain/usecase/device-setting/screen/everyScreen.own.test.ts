@@ -73,6 +73,10 @@ function edits(): Edit[] {
     ['root.measure.poolswim.target.type', 10],
     ['root.measure.poolswim.target.swim', 1550],
   ]
+  const shared: Edit[] = [
+    ['root.measure.autoLap.list.setting5.name', 'Hill'],
+    ['root.measure.lapSet', 4],
+  ]
   return [
     ['root.measure.pause', 0],
     [`${home}.autoLap.list.setting2.name`, 'Track'],
@@ -84,6 +88,8 @@ function edits(): Edit[] {
     [`${sets}.targetPace.list.setting2.item.pace`, 395, 0],
     [`${sets}.interval.list.setting1.item.sprint-method`, 0, 0],
     [`${sets}.interval.list.setting1.item.sprint-time`, 45, 0],
+    // All workouts of a watch without sports have more of them to choose from.
+    ...(sports.length ? [] : shared),
     ...(its.phone.watches.chosen.model.abilities.includes('companion') ? companion : []),
     ...(sports.includes('root.measure.poolswim') ? swimming : []),
   ]
