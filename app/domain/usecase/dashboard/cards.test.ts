@@ -139,8 +139,9 @@ test.each([
   [OPEN_WATER_SWIM, undefined, 'distance time pace calorie'],
   [POOL_SWIM, 'poolSize turns', 'distance time pace calorie heartRate'],
   [TREADMILL, 'time calorie', 'distance heartRate'],
-])('of sport %i a card tells: in place of a map %s; %s', (workoutKind, field, values) => {
+  [BIKE, 'distance time', 'speed calorie heartRate', true],
+])('of sport %i a card tells: in place of a map %s; %s', (workoutKind, field, values, manualFlag = false) => {
   const measured = { distance: 1, measureTime: 1, pace: 1, speed: 1, calorie: 0, heartRate: { average: 1 } }
-  const figures = figuresOf({ workoutKind, ...measured } as never)
+  const figures = figuresOf({ workoutKind, manualFlag, ...measured } as never)
   expect([figures.inPlaceOfMap?.join(' '), figures.values.join(' ')]).toEqual([field, values])
 })

@@ -31,5 +31,8 @@ const isMeasured = (workout: ShownWorkout, figure: Figure): boolean => {
 /** What a card tells of a workout. What wasn't measured is left out, but from the large figures. */
 export function figuresOf(workout: ShownWorkout): Figures {
   const { inPlaceOfMap, values } = figures.get(workout.workoutKind) ?? run
-  return { inPlaceOfMap, values: values.filter((figure) => isMeasured(workout, figure)) }
+  const measured = values.filter((figure) => isMeasured(workout, figure))
+  // Who wrote it down by hand has no route to show.
+  if (!inPlaceOfMap && workout.manualFlag) return { inPlaceOfMap: measured.slice(0, 2), values: measured.slice(2) }
+  return { inPlaceOfMap, values: measured }
 }
