@@ -1,5 +1,6 @@
 import { localDate } from '@/base/dates'
 import type { Parameters } from '@/base/location'
+import { onShellEvent } from '@/base/shell'
 import { after } from '@/base/timers'
 import { withoutMind } from '@/domain/entity/constant/settings'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
@@ -52,6 +53,11 @@ export class ActivityDetailController {
   private readonly read = new Map<string, { readonly since: number; readonly answer: Answer }>()
   /** Each has cards of its own. */
   shownLoad = 0
+  /** Whoever comes back to the app may find that the day on show has ended. */
+  private readonly stopListening = onShellEvent('resume', () => {
+    this.read.clear()
+    void this.load()
+  })
 
   constructor(
     private readonly useCase: ActivityDetailUseCaseServiceImplement,
@@ -69,6 +75,7 @@ export class ActivityDetailController {
 
   /** An answer that comes later is for nobody. */
   ended(): void {
+    this.stopListening()
     this.loads++
   }
 

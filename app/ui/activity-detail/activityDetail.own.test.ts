@@ -54,6 +54,14 @@ test('what one tap asks for is there already', async () => {
   await vi.waitFor(() => expect(screen.data?.mode).toBe('month'))
 })
 
+test('who comes back to the app sees what the day has become meanwhile', async () => {
+  const screen = open(yesterday)
+  const before = await vi.waitUntil(() => screen.data)
+  run(() => document.dispatchEvent(new Event('resume')))
+  await vi.waitFor(() => expect(screen.data).not.toBe(before))
+  expect(isoDay(screen.term.reference)).toBe(yesterday)
+})
+
 test('who comes back from an input finds the same day, whatever the screen was opened with', async () => {
   const screen = open(yesterday)
   run(() => screen.move(TermMove.PREVIOUS))
