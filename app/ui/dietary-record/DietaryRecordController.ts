@@ -15,8 +15,6 @@ export abstract class DietaryRecordController {
   static readonly feature = calendar
   static readonly inject = ['viewHistoryUseCaseService', 'calendarModalUseCaseService', 'backKeyService'] as const
 
-  /** It stays today as long as the screen stands. */
-  readonly todayDate = DateTime.local()
   /** Opened from another screen, to which it leads back, and not by its tab. */
   readonly isNavigationMode: boolean
   input: DayInput
@@ -30,6 +28,11 @@ export abstract class DietaryRecordController {
     this.input = new DayInput((baseTime && localDate(baseTime)) || this.todayDate)
     this.isNavigationMode = isNavigationMode === 'true'
     if (this.isNavigationMode) backKey.updateBackKeyDownAction(this.back, () => !this.input.isLoading)
+  }
+
+  /** The screen may have stood open overnight, and the morning's weight belongs to the morning. */
+  get todayDate(): DateTime {
+    return DateTime.local()
   }
 
   get baseTime(): DateTime {

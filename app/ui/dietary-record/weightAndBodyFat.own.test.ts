@@ -69,6 +69,16 @@ test('who leaves the fields has entered, changed or deleted what stands in them'
   expect((await open()).shown()).toEqual(['', '18.4'])
 })
 
+test('after a night with the screen open the new day can be chosen', () => {
+  const screen = run(() => of.registry.make(WeightAndBodyFatInputController, {}))
+  expect(screen.isMoveRightEnabled()).toBe(false)
+  const tomorrow = DateTime.local().plus({ days: 1 })
+  vi.useFakeTimers({ now: tomorrow.toMillis(), toFake: ['Date'] })
+  run(() => screen.onMoveRightClick())
+  expect([isoDay(screen.baseTime), screen.isMoveRightEnabled()]).toEqual([isoDay(tomorrow), false])
+  vi.useRealTimers()
+})
+
 test('what is typed before the day is read stands', async () => {
   await keep(day, 61, 20)
   const widget = run(() => of.registry.make(WeightAndBodyFatInputWidgetController, new DayInput(localDate(day)!)))
