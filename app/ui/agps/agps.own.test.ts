@@ -108,7 +108,8 @@ test('a connection that somebody else cancels frees the screen without a word', 
   await pair('RK-700')
   fault({ action: 'connect', effect: 'silence' })
   update()
-  await vi.waitUntil(() => shown().length)
+  // The watch has been called.
+  await vi.waitUntil(() => !link().faults.length)
   run(() => get('deviceManager').cancel())
   await expectReturn()
 })

@@ -92,6 +92,6 @@ export abstract class DietaryRecordController {
   /** The calendar offers every day, also the one on show: its input stays, with what it has told. */
   private show(day: DateTime): void {
     const shown = DateTime.max(OLDEST, DateTime.min(day, this.todayDate))
-    if (+shown !== +this.baseTime) this.input = new DayInput(shown)
+    if (isoDay(shown) !== isoDay(this.baseTime)) this.input = new DayInput(shown)
   }
 }
