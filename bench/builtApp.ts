@@ -15,12 +15,19 @@ const middle = (times: readonly number[]): number => times.toSorted((one, other)
 
 /** Runs in the page: tells how many milliseconds after its load or a tap it has painted what the selector finds. */
 export function tellWhenShown([selector, event]: readonly [selector: string, event: 'load' | 'tap' | 'pull']): void {
+  const isThere = (): boolean => document.querySelector(selector) !== null
   const lookFrom = (start: number): number =>
     requestAnimationFrame(() => {
       const { port1, port2 } = new MessageChannel()
-      // Arrives when this frame is painted.
+      const tell = (): void => {
+        port1.close()
+        console.log('shown after', performance.now() - start)
+      }
+      // The message arrives when this frame is painted. A busy page paints one more before it hands it over.
+      const next = isThere() ? requestAnimationFrame(tell) : 0
       port1.onmessage = () => {
-        if (document.querySelector(selector)) console.log('shown after', performance.now() - start)
+        cancelAnimationFrame(next)
+        if (isThere()) tell()
         else lookFrom(start)
       }
       port2.postMessage(null)

@@ -12,16 +12,18 @@ test('while screens slide no tap counts, ids mean the new one, and the old one s
   await app.locator('.launch').waitFor()
   const seen = await inApp(
     page,
-    `${location}.then((location) => new Promise((resolve) => {
+    `Promise.all([${location}, import('/app/base/redraw.ts')]).then(([location, { onDrawn }]) => new Promise((resolve) => {
       document.querySelector('.launch').id = 'old'
       document.querySelector('#old').insertAdjacentHTML('beforeend', '<svg id="graph"><clipPath id="plot" /></svg>')
-      addEventListener('transitionrun', () => {
-        for (const one of document.getAnimations()) one.currentTime = 100
+      const stop = onDrawn(() => {
         const [old, next] = document.querySelectorAll('.view')
+        if (!next) return
+        stop()
+        for (const one of document.getAnimations()) one.currentTime = 100
         const touched = [5, 380].map((x) => document.elementFromPoint(x, 400).matches('.view'))
         const ids = [...old.querySelectorAll('[id]')].map(({ id }) => id)
         resolve({ ids, touched, isSliding: next.getBoundingClientRect().left > 0 })
-      }, { once: true })
+      })
       location.configure([{ path: '/next', page: 'launch/launch' }], '/next')
       location.transitionAnimation = 'pushAnimation'
       location.replace('/next')
