@@ -1,4 +1,3 @@
-import { DateTime, isoDay } from '@/base/dates'
 import { clockNow, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityDetailData } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ActivityDetailGraphUseCaseServiceImplement } from '@/ui/shared/graph/ActivityDetailGraphUseCaseServiceImplement'
@@ -11,7 +10,7 @@ export function drawPulse(
   host: HTMLElement,
   graphs: ActivityDetailGraphUseCaseServiceImplement,
   id: 'sleep' | 'exercise' | 'mind',
-  { startDate, fillGraphData, exerciseLowerUpperLimit, isShowYTicks }: ActivityDetailData,
+  { fillGraphData, exerciseLowerUpperLimit, isShowYTicks }: ActivityDetailData,
   is12Hours: boolean,
 ): void {
   const { domain, range, label, data, ...curves } = fillGraphData
@@ -39,7 +38,6 @@ export function drawPulse(
     limits,
     writeValue: (value) => graphs.setYAxisFormat(value, id, 'day', isWritten),
     unit: isWritten ? graphs.createAxisUnit(id, 'day') : '',
-    // The curve of a day without sleep is always today's.
-    ...(startDate === isoDay(DateTime.local()) && { now: { date: clockNow(), width: 8 } }),
+    now: { date: clockNow(), width: 8 },
   })
 }
