@@ -2,6 +2,7 @@ import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest'
 import { findBrowser } from '../tools/findBrowser.mjs'
 import { patience } from '../tools/patience'
+import { showOwnDay } from './ownDay'
 
 /** A browser for the tests of one file. Opens pages of the development server; an error on one fails its test. */
 export function useBrowser(): (path?: string) => Promise<Page> {
@@ -19,6 +20,7 @@ export function useBrowser(): (path?: string) => Promise<Page> {
       await page.close()
     })
     page.setDefaultTimeout(patience.screen)
+    await showOwnDay(page, inject('aside'))
     page.on('pageerror', (error) => {
       throw error
     })

@@ -1,7 +1,11 @@
 import type { Locator, Page } from 'playwright-core'
 
-/** A finger on the glass; the browser itself only offers taps. Places are relative to an element. */
+/**
+ * A finger on the glass; the browser itself only offers taps. Places are relative to an element, and it waits for what still
+ * lies above them.
+ */
 export async function putFinger(page: Page, on: Locator, x: number, y: number) {
+  await on.click({ trial: true, position: { x, y } })
   const session = await page.context().newCDPSession(page)
   const box = (await on.boundingBox())!
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>

@@ -29,7 +29,9 @@ test('a finger turns a page when it goes further than a tap', async () => {
 
 test('a slide show turns by itself, and begins anew', async () => {
   const page = await onPhone('en/welcome.html')
-  await page.clock.install()
+  await page.clock.install({ time: 0 })
+  // A slow machine takes seconds between the steps.
+  await page.clock.pauseAt(1000)
   await page.reload()
   const current = () => page.locator('.pager .cur').getAttribute('aria-label')
   await page.locator('.pager button').last().click()

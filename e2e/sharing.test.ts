@@ -29,16 +29,14 @@ test('a workout goes out on a photo, as a finger has placed it, and has a page a
   await shareAs('STR_WORKOUT_DETAIL-040')
   await press('wide')
   await app.getByRole('button', { name: 'Frame 4' }).click()
+  /** For a second after one sheet a tap opens no other, and whoever is as quick as this one waits. */
+  const openSheet = async (key: string) => {
+    const isComing = () => withServices(page, `return get('socialsharing').processFlg`)
+    await expect.poll(isComing).toBe(false)
+    await person.tap(key)
+  }
   const sharePhoto = async (): Promise<string | null> => {
-    const tapAndSee = async () => {
-      await person.tap('STR_PHOTOEDIT-003')
-      return sheet.waitFor({ timeout: 1000 }).then(
-        () => true,
-        () => false,
-      )
-    }
-    // A second tap opens no second sheet, and whoever is as quick as this one taps again.
-    await expect.poll(tapAndSee).toBe(true)
+    await openSheet('STR_PHOTOEDIT-003')
     return sheet.getByRole('img').getAttribute('src')
   }
   const first = await sharePhoto()
@@ -68,7 +66,7 @@ test('a workout goes out on a photo, as a finger has placed it, and has a page a
     .first()
     .waitFor()
   await choice.selectOption(person.text('STR_SNS_008'))
-  await person.tap('STR_SNS_010')
+  await openSheet('STR_SNS_010')
   const [address] = /http\S+/.exec(await sheet.innerText())!
   await press('Send')
   const statusOfPage = async () => (await page.request.get(address)).status()

@@ -33,9 +33,11 @@ test('the phone has exactly what the web has, also after a run that broke, and s
   const { requiresUpdate, heard } = await synchronise()
   expect(Math.max(...fetched.mock.calls.map(([, ids]) => ids.length))).toBe(100)
   expect(requiresUpdate).toBe(true)
-  expect([heard[0], heard.at(-1)]).toEqual(['0 of 0', '343 of 343'])
+  const onWeb = await web.ask<{ total: number }>('GET /1/halcyx/~/workout_count/')
+  // Legs come with their sessions; the other steps count twelve.
+  const steps = onWeb.total + 12
+  expect([heard[0], heard.at(-1)]).toEqual(['0 of 0', `${steps} of ${steps}`])
   const all = await expectSame()
-  expect(all.workouts).toHaveLength(351)
 
   web.cloud.journal.length = 0
   expect(await synchronise()).toMatchObject({
@@ -55,7 +57,7 @@ test('the phone has exactly what the web has, also after a run that broke, and s
   expect(await synchronise()).toMatchObject({ requiresUpdate: false, heard: expect.arrayContaining(['0 of 14']) })
   const changed = await expectSame()
   expect([changed.workouts, changed.sleeps, changed.meals].map(({ length }) => length)).toEqual([
-    350,
+    all.workouts.length - 1,
     all.sleeps.length - 1,
     all.meals.length - 1,
   ])
