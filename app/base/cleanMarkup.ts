@@ -1,5 +1,10 @@
 import DOMPurify from 'dompurify'
 
-/** Keeps the formatting and drops whatever could act: the page holds the way to every native service. */
+const formatting = ['b', 'strong', 'i', 'em', 'u', 'br', 'p', 'div', 'span', 'h2', 'ul', 'ol', 'li', 'img']
+
+/**
+ * Keeps the formatting and drops whatever could act, links too: the page holds the way to every native service, and where a
+ * link leads there is no way back.
+ */
 export const cleanMarkup = (markup: string): string =>
-  DOMPurify.sanitize(markup, { USE_PROFILES: { html: true }, FORBID_TAGS: ['style', 'form', 'input', 'button'] })
+  DOMPurify.sanitize(markup, { ALLOWED_TAGS: formatting, ALLOWED_ATTR: ['class', 'src', 'alt'] })
