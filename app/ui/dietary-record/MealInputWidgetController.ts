@@ -69,7 +69,7 @@ export class MealInputWidgetController {
   }
 
   trashItem(item: KnownMeal): void {
-    const remove = (): void => void this.saveMeal(this.items.filter((other) => other !== item))
+    const remove = (): void => void this.saveMeal(this.without(item))
     this.dialogs.dialogOpen(null, 'STR_MEAL_INPUT-068', () => {}, 'BTN_CANCEL', remove, 'BTN_OK')
   }
 
@@ -109,11 +109,9 @@ export class MealInputWidgetController {
   }
 
   private async enter(entered: KnownMeal): Promise<void> {
-    const isThere = this.items.some(({ id }) => id === entered.id)
-    const meals = isThere
-      ? this.items.map((item) => (item.id === entered.id ? entered : item))
-      : [...this.items, entered]
-    const error = await this.saveMeal(meals)
+    const shown = this.items.find(({ id }) => id === entered.id)
+    if (shown && (['kind', 'time', 'calorie'] as const).every((name) => entered[name] === shown[name])) return
+    const error = await this.saveMeal([...this.without(entered), this.recordOf(entered)])
     if (!error) return
     // What broke off later may have stored it.
     const isEntered = ({ id, kind, time }: KnownMeal): boolean =>
@@ -123,8 +121,7 @@ export class MealInputWidgetController {
   }
 
   /** Answers what has failed, once the user has read it. */
-  private async saveMeal(meals: readonly KnownMeal[]): Promise<unknown> {
-    if (!this.isChanged(meals)) return null
+  private async saveMeal(meals: readonly MealInformationData[]): Promise<unknown> {
     this.input.isLoading = true
     const error = await this.write(meals).then(
       () => null,
@@ -136,22 +133,14 @@ export class MealInputWidgetController {
     return error
   }
 
-  private async write(meals: readonly KnownMeal[]): Promise<void> {
-    await this.useCase.setMealData(
-      meals.map((item) => this.recordOf(item)),
-      this.beforeItems,
-    )
+  private async write(meals: readonly MealInformationData[]): Promise<void> {
+    await this.useCase.setMealData(meals, this.beforeItems)
     await this.read()
   }
 
-  private isChanged(meals: readonly KnownMeal[]): boolean {
-    return (
-      meals.length !== this.beforeItems.length ||
-      meals.some((meal, index) => {
-        const before = itemOf(this.beforeItems[index])
-        return (['id', 'kind', 'time', 'calorie'] as const).some((name) => meal[name] !== before[name])
-      })
-    )
+  /** The others, as they were read. */
+  private without({ id }: KnownMeal): MealInformationData[] {
+    return this.beforeItems.filter(({ mealId }) => mealId !== id)
   }
 
   /** The clock time as it was entered, at offset zero. */

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { localDate } from '@/base/dates'
 import { openModals } from '@/base/modals'
+import { defaultCalorieMatrix } from '@/domain/usecase/meal-input/calorieMatrix'
 import { breakEachSave } from '@sandbox/breakEachSave'
 import { withApp } from '@sandbox/withApp'
 import { DayInput } from './DayInput'
@@ -92,6 +93,8 @@ test.each([
   const day = await open()
   const { widget, add, confirm, isStored } = day
   const trash = async () => {
+    // The first try has done it, though its answer was lost.
+    if (!widget.items.length) return
     run(() => widget.trashItem(widget.items[0]))
     await press('OK')
   }
@@ -128,6 +131,37 @@ test('a meal that the web had lost can be deleted for good', async () => {
   await isStored()
   expect(await kept()).toEqual(['12:00 20 600'])
   run(() => widget.trashItem(widget.items[0]))
+  await press('OK')
+  await isStored()
+  expect(await kept()).toEqual([])
+})
+
+test('what another phone has corrected and deleted stays so when a meal is added here', async () => {
+  const { add, isStored } = await open()
+  await add('08:00', 0, 400)
+  await isStored()
+  await add('12:00', 1, 700)
+  await isStored()
+  const [breakfast, lunch] = (await call(web.manager.getMeals, web.user, null)).toSorted(
+    (one, other) => +one.startDatetime! - +other.startDatetime!,
+  )
+  await call(web.manager.setMeal, web.user, Object.assign(breakfast, { calorieIn: 300 }))
+  await call(web.manager.deleteMeal, web.user, lunch.id!)
+  await add('18:00', 2, 800)
+  await isStored()
+  const online = await call(web.manager.getMeals, web.user, null)
+  expect(new Set(online.map(({ calorieIn }) => calorieIn))).toEqual(new Set([300, 800]))
+})
+
+test('a deletion that is confirmed after the calories of meals have come is done', async () => {
+  const matrices = of.registry.get('mealInputCalorieMatrixUseCaseService')
+  let answer = (_: typeof defaultCalorieMatrix): void => {}
+  vi.spyOn(matrices, 'getMealsCalorieMatrix').mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { add, isStored, widget } = await open()
+  await add('12:00', 1, 700)
+  await isStored()
+  run(() => widget.trashItem(widget.items[0]))
+  answer(defaultCalorieMatrix)
   await press('OK')
   await isStored()
   expect(await kept()).toEqual([])

@@ -57,13 +57,23 @@ export class MealInputUseCaseServiceImplement {
     return this.goals.getGoal(date).catch(explain(dialogOfReading))
   }
 
-  /** All meals of a day at once, in place of those that were read before. The web gets each one first. */
-  async setMealData(newData: MealInformationData[], beforeData: readonly MealInformationData[]): Promise<void> {
-    newData.forEach((meal, index) => {
-      const problem = checkMealDataValidation(meal, newData.slice(index + 1))
+  /**
+   * The meals of a day, in place of those that were read before. A record of those that is among them stays as it is,
+   * also where another phone has changed it since. The web gets each of the others first.
+   */
+  async setMealData(
+    newData: readonly MealInformationData[],
+    beforeData: readonly MealInformationData[],
+  ): Promise<void> {
+    const entered = newData.filter((meal) => !beforeData.includes(meal))
+    for (const meal of entered) {
+      const problem = checkMealDataValidation(
+        meal,
+        newData.filter((other) => other !== meal),
+      )
       if (problem) throw new MealInputErrorMessage(null, problem)
-    })
-    for (const meal of newData) {
+    }
+    for (const meal of entered) {
       if ((meal.calorieIn ?? -1) >= 0) meal.amount = AmountType.SET_CALORIE
       const known = beforeData.find(({ mealId }) => mealId === meal.mealId)
       if (meal.mealId && known) Object.assign(meal, { id: known.id, etag: known.etag })
@@ -71,8 +81,8 @@ export class MealInputUseCaseServiceImplement {
     const gone = beforeData.filter(({ mealId }) => !newData.some((meal) => meal.mealId === mealId))
     const userId = this.settings.getUserId()
     try {
-      for (const meal of newData.filter(({ mealId }) => !mealId)) await this.registerMealInfo(userId, meal)
-      for (const meal of newData.filter(({ mealId }) => mealId)) await this.updateMealInfo(userId, meal)
+      for (const meal of entered.filter(({ mealId }) => !mealId)) await this.registerMealInfo(userId, meal)
+      for (const meal of entered.filter(({ mealId }) => mealId)) await this.updateMealInfo(userId, meal)
       for (const meal of gone) await this.deleteMealInfo(userId, meal)
     } catch (error) {
       explain(dialogOfWriting)(error)
