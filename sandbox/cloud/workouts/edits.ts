@@ -127,14 +127,14 @@ function changeMeasures(stored: StoredWorkout, given: Partial<Measures>, zone: s
   return isMoved ? { ...given, ...spanFrom({ ...before, ...given }, zone) } : { distance: given.distance }
 }
 
-/** A run can turn out to be a trail run, but nobody swims on land, and a leg stays in its session. */
+/** A run can turn out to be a trail run or, in a session, a ride; but nobody swims on land, and a leg stays in its session. */
 function changeSport(request: CloudRequest, stored: StoredWorkout, sport: Sport) {
   const { event = stored.event } = readFields<{ event: WorkoutEvent }>(request, { event: isOneOf(WorkoutEvent) })
   if (event === stored.event) return {}
   const wanted = sportOf(event)
-  const isSwim = ({ kind }: Sport) => kind === 'pool' || kind === 'openWater'
-  const isBound = sport.isLeg || sport.kind === 'session'
-  if (!wanted || isBound || wanted.isLeg || wanted.kind === 'session' || isSwim(wanted) !== isSwim(sport)) {
+  const placeOf = ({ kind, isLeg }: Sport) =>
+    [kind === 'pool' || kind === 'openWater', kind === 'session', isLeg].join()
+  if (!wanted || placeOf(wanted) !== placeOf(sport)) {
     throw new Refusal(400, 'modification_not_allowed')
   }
   const measured = event === WorkoutEvent.INDOOR_BIKE ? EditType.INDOOR_BIKE_EDIT : EditType.NORMAL_EDIT

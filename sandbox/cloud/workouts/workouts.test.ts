@@ -83,11 +83,15 @@ test('a session comes with its legs and goes with them', async () => {
   const { gps_time, event_index } = session.gps!
   expect(gps_time.length - event_index![4].index).toBe(run.gps!.gps_time.length)
   expect(gps_time.toSorted((one, other) => one - other)).toEqual(gps_time)
-  const leg = { event: WorkoutEvent.MULTI_RUN, name: 'Hot', type: WorkoutType.RACE }
-  expect(await served.ask(`PUT ${path}/multisports_run/workouts/${run.id}/`, leg)).toMatchObject(leg)
+  const change = (leg: object) => served.ask(`PUT ${path}/multisports_run/workouts/${run.id}/`, leg)
+  for (const event of [WorkoutEvent.MULTI_OPEN_WATER_SWIM, WorkoutEvent.BIKE, WorkoutEvent.MULTI_SPORTS]) {
+    await expect(change({ event })).rejects.toMatchObject(refused(400, 'modification_not_allowed'))
+  }
+  const leg = { event: WorkoutEvent.MULTI_BIKE, name: 'Hot', type: WorkoutType.RACE }
+  expect(await change(leg)).toMatchObject(leg)
   const { total } = await served.ask<{ total: number }>(`GET ${path}/workout_count/`)
   await served.ask(`DELETE ${path}/multisports/workouts/${id}/`)
-  expect(await find('multisports_run', { ids: [run.id] })).toEqual([])
+  expect(await find('multisports_bike', { ids: [run.id] })).toEqual([])
   expect(await served.ask(`GET ${path}/workout_count/`)).toMatchObject({ total: total - 1 })
 })
 
