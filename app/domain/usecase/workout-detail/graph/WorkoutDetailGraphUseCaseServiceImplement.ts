@@ -31,15 +31,13 @@ const isTempo = (kind: YKind): boolean => kind === 'pace' || kind === 'speed'
 
 /** Whoever looks at one workout after the other sees the same series of each. */
 export class WorkoutDetailGraphUseCaseServiceImplement {
+  /** What somebody has tapped. What a workout lacks was never chosen against. */
   private last?: { readonly choice: GraphChoice; readonly offered: readonly YKind[] }
 
   /** What the graph of a workout begins with. A series that it should have but lacks empties the whole choice. */
   initIsGraph(event: WorkoutEvent, isRecorded: (kind: YKind) => boolean): GraphChoice {
-    const offered = partsOf(event)?.panels ?? []
-    const wanted = this.carriedOver(offered)
-    const choice = wanted.series.every(isRecorded) ? wanted : nothing
-    if (offered.some(isRecorded)) this.last = { choice, offered }
-    return choice
+    const wanted = this.carriedOver(partsOf(event)?.panels ?? [])
+    return wanted.series.every(isRecorded) ? wanted : nothing
   }
 
   setIsGraph(kind: YKind, choice: GraphChoice, event: WorkoutEvent): GraphChoice {

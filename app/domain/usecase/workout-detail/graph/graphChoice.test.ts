@@ -43,21 +43,17 @@ describe('the next workout', () => {
     ['and a run the pace of a ride', [[BIKE, 'hr'], [POOL_SWIM]], 'pace hr'],
     ['a ride has no cadence', [[RUN, 'pace', 'cadence'], [BIKE]], ''],
     ['whoever chose nothing sees nothing', [[RUN, 'pace'], [BIKE]], ''],
-    ['pulse was switched off', [[RUN], [INDOOR_BIKE]], ''],
+    ['pulse was switched off', [[RUN, 'hr', 'hr'], [INDOOR_BIKE]], ''],
+    ['which hides nothing of the next run', [[RUN, 'hr', 'hr'], [INDOOR_BIKE], [RUN]], 'pace'],
+    ['whoever has tapped nothing sees what comes first', [[RUN], [INDOOR_BIKE], [BIKE]], 'speed'],
     ['nothing in common', [[INDOOR_BIKE], [OPEN_WATER_SWIM]], 'pace'],
   ] as [string, [WorkoutEvent, ...YKind[]][], string][])('%s', (_, workouts, shown) => {
     expect(shownAfter(...workouts)).toBe(shown)
   })
 
-  test('starts empty after one that lacked a chosen series', () => {
+  test('isn’t touched by one that lacks what it should show', () => {
     const service = new WorkoutDetailGraphUseCaseServiceImplement()
     expect(service.initIsGraph(RUN, (kind) => kind === 'hr').series).toEqual([])
-    expect(service.initIsGraph(RUN, all).series).toEqual([])
-  })
-
-  test('isn’t touched by one without any series', () => {
-    const service = new WorkoutDetailGraphUseCaseServiceImplement()
-    expect(service.initIsGraph(RUN, () => false).series).toEqual([])
     expect(service.initIsGraph(RUN, all).series).toEqual(['pace'])
   })
 })
