@@ -9,7 +9,7 @@ import { catalogue } from '@sandbox/watch/catalogue'
 import { withApp } from '@sandbox/withApp'
 import type { InitializeOption } from './PairingInitializeUseCaseServiceImplement'
 
-const { its, datastore, main, web, call, of, shown } = withApp()
+const { its, datastore, main, web, call, of, shown, press } = withApp()
 
 const service = () => of.registry.get('pairingInitializeUseCaseService')
 const memory = () => its.phone.watches.chosen.watch
@@ -65,6 +65,39 @@ test('the goal that was changed last counts for both', async () => {
   await initialize('pairing')
   expect(written()).toBe(1)
   expect(memory().target).toMatchObject({ targetStep: 7000 })
+})
+
+/** A swimmer's watch, who has just told it what he weighs and aims at. */
+async function connectSomebodyElses(): Promise<void> {
+  await connect()
+  const now = DateTime.now()
+  memory().userID = 'swimmer'
+  Object.assign(memory().profile, { weight: 9120, weightUpdateAt: secondsAt(now, DateTime.local(2000)) })
+  Object.assign(memory().target, { targetStep: 3000, targetUpdateAt: secondsAt(now, DateTime.utc(2000)) })
+}
+
+test.each([
+  ['a goal of her own', [{ goalSteps: 9000, goalCalorieOut: 2500 }], [9000, 25_000]],
+  ['no goal', [], [10_000, 0]],
+])('whoever takes over somebody else’s watch, with %s, gets neither his weight nor his goal', async (_, own, aims) => {
+  const goals = own.map((goal) => Object.assign(new ActivityGoalInformationData(), { date: today, ...goal }))
+  for (const goal of goals) await call(web.manager.setActivityGoal, web.user, goal)
+  await connectSomebodyElses()
+  // The first attempt breaks, and it is still his.
+  its.phone.watches.link.faults.push({ action: 'setTarget', times: 3, effect: { fail: 4006 } })
+  for (const isDone of [false, true]) {
+    const work = initialize('pairing').catch(() => false)
+    await press('OK')
+    await press('OK')
+    expect(await work).toBe(isDone)
+  }
+  const { userID, profile, target } = memory()
+  expect([userID, profile.weight]).toEqual([web.user, 5730])
+  expect([target.targetStep, target.targetAccumulateBurnCalorie]).toEqual(aims)
+  const latest = { limit: 1, order: 1 }
+  expect(await call(web.manager.getBodyWeights, web.user, latest)).toMatchObject([{ bodyWeight: 57.3 }])
+  expect(await call(web.manager.getActivityGoals, web.user, latest)).toMatchObject(own)
+  expect(await main(datastore.getBodyConditionWeight, web.user, today)).toMatchObject({ bodyWeight: 57.3 })
 })
 
 test('records that are fetched by hand take the user from the phone, and don’t touch the clock', async () => {

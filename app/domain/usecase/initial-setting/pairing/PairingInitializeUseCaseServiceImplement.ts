@@ -4,7 +4,7 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import { DeviceProfileInformationData } from '@/domain/entity/device/DeviceProfileInformationData'
 import { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
-import type { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
+import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { type Promised, promised } from '@/gateway/ask'
@@ -52,12 +52,11 @@ export class PairingInitializeUseCaseServiceImplement {
       const { steps, watch } = this
       if (opt === 'pairing') await steps.syncDateTime()
       const owner = await this.step(() => watch.getUserIdSetting())
-      if (!(await this.step(() => this.mayTakeOver(owner, opt)))) {
+      const isSomebodyElses = this.isSomebodyElses(owner)
+      if (!(await this.step(() => !isSomebodyElses || this.mayTakeOver(opt)))) {
         await watch.disconnect().catch(() => {})
         return false
       }
-      owner.userID = this.settings.getUserId()
-      await this.step(() => watch.setUserIdSetting(owner))
       const profile = await this.step(() =>
         this.deviceManager.isAvailableProfileInfo() ? watch.getProfileInfo() : new DeviceProfileInformationData(),
       )
@@ -65,8 +64,16 @@ export class PairingInitializeUseCaseServiceImplement {
       const target = await this.step(() =>
         this.deviceManager.isAvailableTarget() ? watch.getTarget() : new DeviceTargetData(),
       )
+      if (isSomebodyElses) forgetEntries(profile, target)
       await this.step(() => steps.setProfile(profile, stored, wellness))
-      await this.step(() => this.matchGoals(target, goal))
+      await this.step(() =>
+        isSomebodyElses
+          ? steps.setTarget(target, goal ?? new ActivityGoalInformationData())
+          : this.matchGoals(target, goal),
+      )
+      // Only now: what is cut off before begins anew with a watch that is still somebody else's.
+      owner.userID = this.settings.getUserId()
+      await watch.setUserIdSetting(owner)
       await steps.startReconnectIfDisconnected()
       await steps.reconnect()
       await steps.setCompleteInitialize()
@@ -135,8 +142,11 @@ export class PairingInitializeUseCaseServiceImplement {
     return act()
   }
 
-  private async mayTakeOver({ userID }: DeviceUserIdSettingData, opt?: InitializeOption): Promise<boolean> {
-    if (userID === null || userID === undefined || userID === this.settings.getUserId()) return true
+  private isSomebodyElses({ userID }: DeviceUserIdSettingData): boolean {
+    return userID !== null && userID !== undefined && userID !== this.settings.getUserId()
+  }
+
+  private mayTakeOver(opt?: InitializeOption): Promise<boolean> {
     this.closeProgressDialog(opt)
     return this.showConfirmInitializeDialog(opt)
   }
@@ -167,4 +177,10 @@ export class PairingInitializeUseCaseServiceImplement {
       this.dialogs.dialogOpen(title, message, answer(false), 'BTN_CANCEL', answer(true), 'BTN_OK')
     })
   }
+}
+
+/** What somebody else has entered on the watch says nothing of its new user. No watch is without a goal for the steps. */
+function forgetEntries(profile: DeviceProfileInformationData, target: DeviceTargetData): void {
+  Object.assign(profile, { weight: 0, weightUpdateAt: 0 })
+  Object.assign(target, { targetStep: 10_000, targetAccumulateBurnCalorie: 0, targetUpdateAt: 0 })
 }
