@@ -70,7 +70,7 @@ test.each<[what: string, happen: () => void, says: string, done: number]>([
   [
     'servers wait for each other',
     () => web.cloud.faults.answer('simplified_activities', new Refusal(504, 'gateway_timeout')),
-    'The service can’t do this right now',
+    'The service isn’t answering',
     0,
   ],
   [

@@ -2,7 +2,7 @@ import { isoDay, localDate } from '@/base/dates'
 import { firstMessage } from '@/base/firstMessage'
 import { translate } from '@/base/translation'
 import { ValidationUtil } from '@/base/ValidationUtil'
-import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS } from '@/domain/entity/error/dialogOf'
+import { dialogOfReading, dialogOfWriting, dialogsWith } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern as Dialog } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
@@ -27,7 +27,6 @@ const titles = { name: 'STR_EDITTRAININGPLAN-010', distance: 'STR_EDITTRAININGPL
 
 const dialogOfWeb = dialogsWith(
   [Dialog.EDLG_EXCEED_LIMIT_PLANS, Web.POST_WORKOUT_PLAN_WORKOUT_PLAN_COUNT_LIMIT_EXCEEDED],
-  [Dialog.EDLG_WEB_RESPONSE, ...GATEWAY_TIMEOUTS],
   [
     Dialog.EDLG_WEB_AUTH,
     Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT,

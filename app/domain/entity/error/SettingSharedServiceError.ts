@@ -1,5 +1,5 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
-import { dialogOfReading, dialogOfWriting, dialogsWith, GATEWAY_TIMEOUTS, TOO_MANY_WORKOUTS } from './dialogOf'
+import { dialogOfReading, dialogOfWriting, dialogsWith, TOO_MANY_WORKOUTS } from './dialogOf'
 import { ErrorDialogPattern as Dialog, type DialogPattern } from './ErrorDialogPattern'
 import { ErrorMessage } from './ErrorMessage'
 import { KnownError, numberIn, type Failure } from './KnownError'
@@ -48,8 +48,6 @@ const webDialogOf = dialogsWith(
   [Dialog.EDLG_WEB_INVALID_ID_OR_PW, Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT, Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED],
   [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND],
   [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
-  // The phone isn't offline then, and the service may answer others.
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...GATEWAY_TIMEOUTS],
   [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 0x6004],
   // Their group is that of workouts.
   [Dialog.EDLG_WEB_OTHER_ERROR, ...DUPLICATE_VALUES],

@@ -89,8 +89,8 @@ function findCode(
     .find(Boolean)
 }
 
-/** With these, and without a reason, answers what stands before servers that are away. */
-const unavailable: ReadonlySet<unknown> = new Set([502, 503])
+/** With these, and without a reason, answers what stands before servers: some are away, or a hotel wants a log-in first. */
+const unavailable: ReadonlySet<unknown> = new Set([200, 502, 503])
 
 function judge(operation: Operation | undefined, error: WebComponentServiceError | WebComponentServicePacemiraError) {
   const code =

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { dialogOfInitializeError } from '@/domain/usecase/initial-setting/pairing/dialogOfInitializeError'
 import { dialogOfHealthStore, dialogOfServices } from '@/domain/usecase/settings/screens/linkFailures'
 import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
-import { dialogOfActivityError } from '@/domain/usecase/upload/dialogOfActivityError'
 import { dialogOf } from './dialogOf'
 import { ErrorDialogPattern } from './ErrorDialogPattern'
 import { SettingSharedServiceError } from './SettingSharedServiceError'
@@ -17,13 +16,16 @@ const words = [
   dialogOfServices,
   dialogOfHealthStore,
   dialogOfWebError,
-  dialogOfActivityError,
   (_: number, error: WebManagerError) => SettingSharedServiceError.classifyWebManagerError(null, error).dialog,
 ]
 
 test.each<[operation: keyof typeof WebComponentName, status: number, reason: string | null, dialog: string]>([
   ['GET_AGPS', 502, null, 'EDLG_WEB_RESPONSE'],
   ['POST_AUTH_TOKEN_REFRESH', 503, null, 'EDLG_WEB_RESPONSE'],
+  ['GET_RUN_WORKOUT', 504, null, 'EDLG_WEB_RESPONSE'],
+  ['GET_RUN_WORKOUT', 504, 'Gateway Timeout', 'EDLG_WEB_RESPONSE'],
+  // The log-in page of a hotel.
+  ['GET_RUN_WORKOUT', 200, null, 'EDLG_WEB_RESPONSE'],
   ['GET_ACCOUNT', 401, 'access_token_verification_failed', 'EDLG_WEB_SESSION'],
   ['POST_AUTH_TOKEN_REFRESH', 400, 'invalid_grant', 'EDLG_WEB_SESSION'],
 ])(

@@ -16,18 +16,18 @@ export const FAILED_BEHIND_WEB = [
   Web.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR,
   Web.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR,
 ] as const
-/** Servers have waited for each other in vain. */
-export const GATEWAY_TIMEOUTS = [Web.GATEWAY_TIMEOUT, Web.COMMON_GATEWAY_TIMEOUT] as const
 
 /**
  * What people are told when something fails. The words stand in `resource/i18n`, under the keys that `ErrorDialogPattern`
  * has for the dialog.
  */
 const common = tableOf([
-  [Dialog.EDLG_WEB_OFFLINE, Web.TIME_OUT_ERROR, ...GATEWAY_TIMEOUTS],
+  [Dialog.EDLG_WEB_OFFLINE, Web.TIME_OUT_ERROR],
   [
     Dialog.EDLG_WEB_RESPONSE,
     Web.UNAVAILABLE_ERROR,
+    Web.GATEWAY_TIMEOUT,
+    Web.COMMON_GATEWAY_TIMEOUT,
     Web.COMMON_INTERNAL_SERVER_ERROR,
     Web.COMMON_PROXY_ERROR,
     ...FAILED_BEHIND_WEB,

@@ -6,10 +6,10 @@ import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise, type Promised, promised } from '@/gateway/ask'
-import { dialogOfActivityError } from './dialogOfActivityError'
 
 declare module '@/base/registry' {
   interface Services {
@@ -44,7 +44,7 @@ export class WatchActivityUploadUseCaseServiceImplement {
     const [upload] = await Promise.allSettled([this.uploadEach(watch, days)])
     this.isTransmitting = false
     if (upload.status === 'rejected') {
-      const words = { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG, web: dialogOfActivityError }
+      const words = { watch: ErrorDialogPattern.EDLG_WATCH_SET_UPLOAD_FLAG, web: dialogOfWebError }
       await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, words)
     } else {
       await new Promise<void>((resolve) => this.dialogs.messageDialogOpen('', 'EMSG_ACTIVITY_UPLOAD', resolve))

@@ -9,10 +9,10 @@ import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise, type Promised, promised } from '@/gateway/ask'
-import { dialogOfActivityError } from './dialogOfActivityError'
 
 declare module '@/base/registry' {
   interface Services {
@@ -59,7 +59,7 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     if (upload.status === 'fulfilled' && !run.isCancelled) await confirmed
     this.dialogs.progressDialogClose()
     if (upload.status === 'fulfilled' || run.isCancelled) return
-    await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfActivityError })
+    await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfWebError })
   }
 
   private async uploadAll(run: Run, watch: DeviceInformationData): Promise<void> {

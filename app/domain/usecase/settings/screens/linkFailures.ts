@@ -1,16 +1,13 @@
-import { dialogsWith, FAILED_BEHIND_WEB, GATEWAY_TIMEOUTS, UNKNOWN_USER } from '@/domain/entity/error/dialogOf'
+import { dialogsWith, FAILED_BEHIND_WEB, UNKNOWN_USER } from '@/domain/entity/error/dialogOf'
 import { ErrorDialogPattern as Dialog } from '@/domain/entity/error/ErrorDialogPattern'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
 
-const ofLinks = [
-  [Dialog.EDLG_WEB_RESPONSE, ...GATEWAY_TIMEOUTS],
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...FAILED_BEHIND_WEB],
-] as const
+const ofLinks = [Dialog.EDLG_WEB_OTHER_ERROR, ...FAILED_BEHIND_WEB] as const
 
 /** Where an account is linked to another service. */
 export const dialogOfServices = dialogsWith(
-  ...ofLinks,
+  ofLinks,
   [
     Dialog.EDLG_WEB_RESPONSE,
     Web.DELETE_EXTERNAL_COOPERATIONS_PRECONDITION_FAILED,
@@ -30,7 +27,7 @@ export const dialogOfServices = dialogsWith(
 )
 
 /** Where it is linked to the phone's health store. */
-export const dialogOfHealthStore = dialogsWith(...ofLinks, [
+export const dialogOfHealthStore = dialogsWith(ofLinks, [
   ['EMSG_WEB_OTHER_ERROR', 'GMSG_RETRY_LATER'],
   HealthError.DATA_ACCESS_ERROR,
   HealthError.GOOGLE_PLAY_SERVICES_ERROR,

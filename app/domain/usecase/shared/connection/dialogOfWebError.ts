@@ -7,13 +7,7 @@ const dialogOf = dialogsWith(
   [Dialog.EDLG_AGPS_READ, Web.GET_AGPS_NOT_FOUND],
   [Dialog.EDLG_WEB_SESSION, Web.POST_ACTIVITY_SESSION_ERROR],
   [Dialog.EDLG_EXCEED_LIMIT, TOO_MANY_WORKOUTS, Web.POST_ACTIVITY_DATA_LIMMIT_OVER, Web.POST_WORKOUT_DATA_LIMIT_OVER],
-  [
-    Dialog.EDLG_WEB_OTHER_ERROR,
-    Web.COMMON_GATEWAY_TIMEOUT,
-    Web.COMMON_PROXY_ERROR,
-    ...FAILED_BEHIND_WEB,
-    ...UNKNOWN_USER,
-  ],
+  [Dialog.EDLG_WEB_OTHER_ERROR, Web.COMMON_PROXY_ERROR, ...FAILED_BEHIND_WEB, ...UNKNOWN_USER],
 )
 
 /** What to say when the web has nothing for the watch, or doesn't take what comes from it. */
