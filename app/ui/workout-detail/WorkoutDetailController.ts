@@ -121,9 +121,9 @@ export class WorkoutDetailController {
 
   readonly back = () => this.details.locate(VIEW.BACK, this.workout?.event ?? WorkoutEvent.UN_DEFINE)
 
-  readonly onClickMenuItem = (view: VIEW) => {
+  readonly onClickMenuItem = async (view: VIEW) => {
     this.closeAllMenu()
-    if (this.workout!.updateStatus === UpdateStatus.NOT_UPLOAD) {
+    if (await this.isOnlyHere()) {
       this.isDeleting = true
       return this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_DATA_IS_LOCAL_ONLY, () => (this.isDeleting = false))
     }
@@ -144,6 +144,16 @@ export class WorkoutDetailController {
     const session = this.multiSportsWorkoutId ?? this.workout!.workoutId
     this.shared.setTransition(WorkoutTransitionPattern.MULTI_SPORTS_SUMMARY, workoutId, session, eventId, isBack)
     this.details.locate(VIEW.DETAIL, eventId!, isBack)
+  }
+
+  /** It may have reached the web since its screen was opened. */
+  private async isOnlyHere(): Promise<boolean> {
+    const workout = this.workout!
+    if (workout.updateStatus !== UpdateStatus.NOT_UPLOAD) return false
+    this.isDeleting = this.loadingFlag = true
+    Object.assign(workout, await this.details.getWorkoutInformationData(this.category))
+    this.isDeleting = this.loadingFlag = false
+    return workout.updateStatus === UpdateStatus.NOT_UPLOAD
   }
 
   private async delete(): Promise<void> {
@@ -169,11 +179,14 @@ export class WorkoutDetailController {
     })
   }
 
+  private get category(): EVENT_CATEGORY {
+    return this.isMultiSportsAll ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER
+  }
+
   private async read(): Promise<void> {
     const { details, multiSportsWorkoutId } = this
-    const category = this.isMultiSportsAll ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER
     const [found, session] = await Promise.all([
-      details.getRecordedWorkout(category),
+      details.getRecordedWorkout(this.category),
       multiSportsWorkoutId ? details.getMultiSportsInformationData(multiSportsWorkoutId) : null,
     ])
     await this.show(found, session)

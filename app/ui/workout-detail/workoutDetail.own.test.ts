@@ -125,6 +125,20 @@ test.each([VIEW.DELETE, VIEW.EDIT, VIEW.MEMO])('before it is on the web, "%s" on
   expect([screen.isDeleting, history().currentRouteName()]).toEqual([false, undefined])
 })
 
+test('what has reached the web while its screen was open can be edited and deleted', async () => {
+  const workout = await main(datastore.getWorkoutInfoWithWorkoutId, runs[0])
+  const become = (updateStatus: UpdateStatus) => main(datastore.updateWorkoutInfo, { ...workout!, updateStatus })
+  await become(UpdateStatus.NOT_UPLOAD)
+  shared().setTransition(DASHBOARD, runs[0])
+  const screen = await open()
+  await become(UpdateStatus.SYNCED)
+  await run(() => screen.onClickMenuItem(VIEW.EDIT))
+  expect(history().currentRouteName()).toBe('/workout-edit')
+  await remove(screen)
+  await vi.waitUntil(() => !screen.isDeleting)
+  expect([await onPhone(), await countOnWeb()]).toEqual([[runs[2], session, runs[1]], 3])
+})
+
 test.each([
   [CALENDAR, '/workout-calendar'],
   [WORKOUTLIST, '/workout-list'],
