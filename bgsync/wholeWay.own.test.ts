@@ -52,6 +52,12 @@ afterEach(async () => {
   await cloud.stop()
 })
 
+async function expectAllOnWeb(): Promise<void> {
+  const { workouts } = its.phone.watches.chosen.watch
+  expect(workouts.filter(({ flag }) => flag !== UploadFlagDefine.UPLOADED)).toEqual([])
+  expect(await cloud.ask('GET /1/halcyx/~/workout_count/')).toMatchObject({ total: workouts.length })
+}
+
 test('a week on the watch comes to the phone and to the web once, though the page dies on the way', async () => {
   const runner = its.services.get('backgroundSyncComponentService')
   its.main.run(() => runner.startBackgroundSync())
@@ -61,7 +67,20 @@ test('a week on the watch comes to the phone and to the web once, though the pag
   its.main.run(() => runner.startBackgroundSync())
   await comes('progress {"progress":100,"status":10}')
   await comes('event 2')
-  const { workouts } = its.phone.watches.chosen.watch
-  expect(workouts.filter(({ flag }) => flag !== UploadFlagDefine.UPLOADED)).toEqual([])
-  expect(await cloud.ask('GET /1/halcyx/~/workout_count/')).toMatchObject({ total: workouts.length })
+  await expectAllOnWeb()
+})
+
+test('a stop doesn’t wait for a web that says nothing, and what it had got by then is there once', async () => {
+  const runner = its.services.get('backgroundSyncComponentService')
+  const { isReady } = cloud.cloud.faults.hold('devicedata/workouts')
+  its.main.run(() => runner.startBackgroundSync())
+  await isReady
+  its.main.run(() => runner.stopBackgroundSync())
+  await comes('event 2')
+  expect(log.filter((event) => event.startsWith('error'))).toEqual([])
+  its.main.run(() => runner.startBackgroundSync())
+  await comes('progress {"progress":100,"status":10}')
+  await comes('event 2')
+  await expectAllOnWeb()
+  // The web would be waited for longer.
 })

@@ -197,4 +197,4 @@ test('stopped or broken anywhere, it goes through the next time', async () => {
     cancel: () => service().cancel(),
     check: () => expect(version()).toBe('2.00'),
   })
-}, 30_000)
+})

@@ -20,5 +20,5 @@ test('the row of the activity data says that they are being synchronised, until 
   run(() => screen.onClickItem('syncactivitydata'))
   expect(screen.isTransmitting(), 'a second tap stops nothing').toBe(false)
   sending.release()
-  await vi.waitFor(() => expect(values()).toEqual([null, null]), { timeout: 15_000 })
+  await vi.waitFor(() => expect(values()).toEqual([null, null]))
 })

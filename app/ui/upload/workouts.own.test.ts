@@ -95,8 +95,7 @@ test('what a background run has left half way is uploaded by hand, and the next 
   const runs = () => main(datastore.getSyncResultInfoList, web.user, null, -1, null)
   const before = (await runs()).length
   await run(() => watch.init())
-  // A whole run takes longer than a screen.
-  await vi.waitFor(async () => expect((await runs()).length).toBeGreaterThan(before), { timeout: 15_000 })
+  await vi.waitFor(async () => expect((await runs()).length).toBeGreaterThan(before))
   expect(web.cloud.journal.filter((request) => request.includes('devicedata/workouts'))).toEqual([])
 })
 

@@ -61,4 +61,4 @@ test('the phone has exactly what the web has, also after a run that broke, and s
     all.sleeps.length - 1,
     all.meals.length - 1,
   ])
-}, 30_000)
+})
