@@ -109,6 +109,7 @@ export class WorkoutGraphController {
 
   readonly chooseAxis = (axis: XKind): void => {
     this.axis = axis
+    this.graphs.chosenAxis = { workoutId: this.workout.workoutId!, axis }
     this.drawAnew()
   }
 
@@ -137,7 +138,9 @@ export class WorkoutGraphController {
     this.lapIndex = series.lapIndex ?? []
     this.heartRateStatus = heartRateStatusOf(this.samples.stored)
     this.recorded = recordedKinds(series, this.laps.stored, this.event)
-    this.axis = firstAxis(this.recorded, this.event, this.laps.stored.length)
+    const { chosenAxis: chosen } = this.graphs
+    const isSame = chosen?.workoutId === id && this.recorded.has(chosen.axis)
+    this.axis = isSame ? chosen.axis : firstAxis(this.recorded, this.event, this.laps.stored.length)
     this.choice = this.graphs.initIsGraph(this.event, (kind) => this.recorded.has(kind))
     if (this.recorded.has('altitude')) this.profile = (host) => drawProfile(host, this.samples.shown)
     this.drawAnew()

@@ -45,6 +45,7 @@ export class WorkoutTabController {
 
   get tabs() {
     const { workout, detail, splitTime, axis, recorded } = this.given
+    const shownTime = axis && otherTime[axis] ? axis : this.shownTime
     const event = workout.event ?? WorkoutEvent.UN_DEFINE
     const { poolSizeUnit, ...values } = this.data.getTabData(workout)
     const isPool = event === WorkoutEvent.POOL_SWIM
@@ -59,7 +60,7 @@ export class WorkoutTabController {
       poolSize: `STR_WORKOUT_DETAIL-${poolSizeUnit === PoolSizeUnit.POUND ? '438' : '437'}`,
     }
     return (partsOf(event)?.tabs ?? [])
-      .filter((kind) => !otherTime[kind] || kind === this.shownTime)
+      .filter((kind) => !otherTime[kind] || kind === shownTime)
       .map((kind) => ({
         kind,
         title: isPool && kind === 'lap' ? LENGTHS_TITLE : titles[kind],

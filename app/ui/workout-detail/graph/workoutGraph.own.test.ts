@@ -43,6 +43,7 @@ function open(
   series: WorkoutGraphData | null | Promise<WorkoutGraphData>,
   session?: number,
   isCustomWorkout = false,
+  workoutId = 7,
 ) {
   registry.put('WorkoutDetailUseCaseService', {
     getWorkoutGraphData: async () => series,
@@ -53,7 +54,7 @@ function open(
       { workoutId: 7, measurementTime: 300, measurementTimeCentisecond: 0 },
     ],
   } as Partial<WorkoutDetailUseCaseServiceImplement> as WorkoutDetailUseCaseServiceImplement)
-  return registry.make(WorkoutGraphController, { workoutId: 7, event, isCustomWorkout }, session ?? null, () => {})
+  return registry.make(WorkoutGraphController, { workoutId, event, isCustomWorkout }, session ?? null, () => {})
 }
 
 test('a leg begins when the legs before it have ended', async () => {
@@ -72,6 +73,17 @@ test('series that come late are drawn when they come', async () => {
   expect(graph.draw).toBeUndefined()
   await vi.advanceTimersByTimeAsync(10_701)
   expect([graph.axis, graph.choice.series]).toEqual(['distance', ['pace']])
+})
+
+test('whoever comes back to a workout finds its graph over the chosen axis, and the next one over its own', async () => {
+  const come = async (workoutId: number) => {
+    const graph = open(RUN, run, undefined, false, workoutId)
+    await vi.advanceTimersByTimeAsync(700)
+    return graph
+  }
+  const first = await come(7)
+  first.chooseAxis('time')
+  expect([(await come(7)).axis, (await come(8)).axis]).toEqual(['time', 'distance'])
 })
 
 test('a graph whose screen was left neither draws nor changes what the next one shows', async () => {

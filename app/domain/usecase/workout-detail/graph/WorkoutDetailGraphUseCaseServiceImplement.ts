@@ -1,5 +1,5 @@
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { partsOf, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
+import { partsOf, type XKind, type YKind } from '@/domain/usecase/workout-detail/partsOfSport'
 
 declare module '@/base/registry' {
   interface Services {
@@ -31,6 +31,8 @@ const isTempo = (kind: YKind): boolean => kind === 'pace' || kind === 'speed'
 
 /** Whoever looks at one workout after the other sees the same series of each. */
 export class WorkoutDetailGraphUseCaseServiceImplement {
+  /** Somebody who comes back from the large map finds the graph as they left it. */
+  chosenAxis?: { readonly workoutId: number; readonly axis: XKind }
   /** What somebody has tapped. What a workout lacks was never chosen against. */
   private last?: { readonly choice: GraphChoice; readonly offered: readonly YKind[] }
 
