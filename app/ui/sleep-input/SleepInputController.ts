@@ -14,7 +14,7 @@ import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyS
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import sleepInput from '@/domain/usecase/sleep-input/module'
-import type { SleepData, SleepIds, SleepTimeData } from '@/domain/usecase/sleep-input/SleepData'
+import type { SleepData, SleepTimeData } from '@/domain/usecase/sleep-input/SleepData'
 import type { SleepInputUseCaseServiceImplement } from '@/domain/usecase/sleep-input/SleepInputUseCaseServiceImplement'
 import { isFromEvening, validateSleepData } from '@/domain/usecase/sleep-input/sleepTimes'
 
@@ -44,7 +44,8 @@ export class SleepInputController {
   showIndicator = true
   private isRead = false
   private changeFlag = false
-  private idList: SleepIds = []
+  /** As it was read. */
+  private known: readonly SleepTimeData[] = []
   /** With which time the wheels of a new period begin. */
   private readonly added = new WeakMap<SleepTimeData, string>()
 
@@ -120,9 +121,14 @@ export class SleepInputController {
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     this.showIndicator = true
     try {
-      await this.useCase.setSleepData(this.sleep, this.idList)
+      await this.useCase.setSleepData(this.sleep, this.known)
       this.cancel()
     } catch (error) {
+      // What was written before it failed is there, and may be changed once more.
+      await this.useCase.getSleepData(this.date).then(
+        (read) => (this.known = read.sleepTimeDataList),
+        () => {},
+      )
       void this.tell(error, dialogOfWriting)
     }
     this.showIndicator = false
@@ -134,7 +140,7 @@ export class SleepInputController {
   private dateChanged(day: DateTime): void {
     this.date = DateTime.max(OLDEST, DateTime.min(day, this.baseDay))
     this.sleep = emptyDay(this.date)
-    this.idList = []
+    this.known = []
     this.isRead = this.changeFlag = this.hasNotUploadFlag = false
     void this.read()
     void this.checkUploaded()
@@ -147,7 +153,7 @@ export class SleepInputController {
       const read = await this.useCase.getSleepData(this.date)
       if (sleep !== this.sleep) return
       this.sleep = read
-      this.idList = read.sleepTimeDataList.map(({ sleepId, resourceId }) => ({ sleepId, resourceId }))
+      this.known = read.sleepTimeDataList.map((entry) => Object.assign({}, entry))
       this.isRead = true
     } catch (error) {
       if (sleep === this.sleep) void this.tell(error, dialogOfReading).then(whenFailed)

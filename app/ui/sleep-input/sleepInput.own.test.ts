@@ -88,3 +88,21 @@ test('what only the phone has can be read, not changed', async () => {
   screen.deleteSleepData(0)
   expect([times().length, shown().length]).toEqual([2, 0])
 })
+
+test('what was stored before saving failed can be taken back', async () => {
+  const { screen } = await open()
+  screen.addSleepData()
+  const [night, nap] = screen.sleep.sleepTimeDataList
+  night.asleepTime = '00:30'
+  Object.assign(nap, { asleepTime: '12:00', wakeupTime: '12:30' })
+  const manager = of.registry.get('webManagerService')
+  vi.spyOn(manager, 'setSleep')
+    .mockImplementationOnce(manager.setSleep)
+    .mockImplementationOnce((...[, , , failure]) => failure?.(new DatastoreComponentServiceError(), null))
+  run(() => void screen.done())
+  await press('OK')
+  night.asleepTime = '01:00'
+  await run(() => screen.done())
+  expect(history().currentRouteName()).toBe('/activity-detail')
+  expect((await open()).times()).toEqual(['01:00', '12:00'])
+})

@@ -13,6 +13,3 @@ export interface SleepData {
   readonly date: string
   readonly sleepTimeDataList: SleepTimeData[]
 }
-
-/** What was there when the day was read. */
-export type SleepIds = readonly Pick<SleepTimeData, 'sleepId' | 'resourceId'>[]

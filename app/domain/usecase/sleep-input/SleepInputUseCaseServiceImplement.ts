@@ -7,8 +7,8 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ask } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import type { SleepData, SleepIds, SleepTimeData } from './SleepData'
-import { isFromEvening, lengthOf } from './sleepTimes'
+import type { SleepData, SleepTimeData } from './SleepData'
+import { hasTimesOf, isFromEvening, lengthOf } from './sleepTimes'
 
 declare module '@/base/registry' {
   interface Services {
@@ -16,26 +16,11 @@ declare module '@/base/registry' {
   }
 }
 
-/** One period on its way to the web and into the phone's database. */
-interface Write {
-  readonly entry: SleepTimeData
-  readonly sleep: SleepInformationData
-  isUpdate: boolean
-  /** The times under which it is known until it is written. */
-  held?: string
-}
-
-/** Neither web nor phone has two sleeps with the same ones. */
-const timesOf = ({ startDatetime, endDatetime }: SleepInformationData): string =>
-  [startDatetime, endDatetime].map((date) => date && formatDate(date, 'YYYY-MM-DDTHH:mm:ss')).join()
-
 const clockOf = (date: DateTime | null | undefined): string | null => (date ? formatDate(date, 'HH:mm') : null)
 
 /** The sleep of a day, changed by hand. */
 export class SleepInputUseCaseServiceImplement {
   static readonly inject = ['ApplicationSettingCallService', 'datastoreComponentService', 'webManagerService'] as const
-  /** What the watch has measured of a period. */
-  private readonly measured = new WeakMap<SleepTimeData, SleepInformationData>()
 
   constructor(
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
@@ -47,95 +32,39 @@ export class SleepInputUseCaseServiceImplement {
     const date = isoDay(day)
     const [summary] = await ask(this.datastore.getSleepDailyInfoList, this.settings.getUserId(), date, date)
     const sleeps = (summary?.sleepItems ?? []).toSorted((one, other) => +one.endDatetime! - +other.endDatetime!)
-    return { date, sleepTimeDataList: sleeps.map((sleep) => this.entryOf(sleep)) }
+    return { date, sleepTimeDataList: sleeps.map(entryOf) }
   }
 
   /**
-   * What is gone is removed first, since something new may have the same times. The rest is written even where that
-   * fails. Rejects with what has failed first.
+   * The sleep of a day, in place of the `known` one that was read before. Whichever period has the times of a known one
+   * is that one: it stays as the watch has measured it, and as another phone has changed it since. So nothing new ever
+   * needs the place of something that is still there, and what is gone can be removed last.
    */
-  async setSleepData({ date, sleepTimeDataList }: SleepData, idList: SleepIds): Promise<void> {
+  async setSleepData({ date, sleepTimeDataList }: SleepData, known: readonly SleepTimeData[]): Promise<void> {
     const userId = this.settings.getUserId()
-    const failures: unknown[] = []
-    const note = (reason: unknown): void => void failures.push(reason)
-    const writes = sleepTimeDataList.map((entry) => this.writeOf(entry, date, idList))
-    const gone = idList.filter(({ sleepId }) => !sleepTimeDataList.some((entry) => entry.sleepId === sleepId))
-    await Promise.all([
-      this.deleteAllFromWeb(userId, gone).catch(note),
-      ...gone.map(({ sleepId }) => ask(this.datastore.deleteSleepInfo, sleepId!).catch(note)),
-    ])
-    await this.writeAll(userId, writes).catch(note)
-    if (failures.length) throw failures[0]
-  }
-
-  private entryOf(sleep: SleepInformationData): SleepTimeData {
-    const entry = {
-      sleepId: sleep.sleepId ?? null,
-      resourceId: sleep.id ?? null,
-      asleepTime: clockOf(sleep.startDatetime),
-      wakeupTime: clockOf(sleep.endDatetime),
+    const others = [...known]
+    const take = (isWanted: (one: SleepTimeData) => boolean): SleepTimeData | undefined => {
+      const at = others.findIndex(isWanted)
+      return at < 0 ? undefined : others.splice(at, 1)[0]
     }
-    this.measured.set(entry, sleep)
-    return entry
-  }
-
-  private writeOf(entry: SleepTimeData, date: string, idList: SleepIds): Write {
-    const { sleepId, resourceId: id } = entry
-    const measured = this.measured.get(entry)
-    const isAsMeasured =
-      measured &&
-      clockOf(measured.startDatetime) === entry.asleepTime &&
-      clockOf(measured.endDatetime) === entry.wakeupTime
-    const values = isAsMeasured ? measured : enteredSleep(entry, date)
-    return {
-      entry,
-      sleep: Object.assign(new SleepInformationData(), values, {
-        sleepId,
-        id,
-        updateStatus: SleepUpdateStatus.SYNCED,
-        etag: null,
-      }),
-      isUpdate: idList.some((known) => known.sleepId === sleepId),
-      held: measured && timesOf(measured),
-    }
-  }
-
-  /** One after the other, and each only when no other has its times any more. */
-  private async writeAll(userId: string, writes: readonly Write[]): Promise<void> {
-    let pending = writes
-    while (pending.length) {
-      const next = pending.find(
-        (write) => !pending.some((other) => other !== write && other.held === timesOf(write.sleep)),
+    for (const entry of sleepTimeDataList.filter((one) => !take(hasTimesOf(one)))) {
+      await this.uploadSleepData(
+        userId,
+        enteredSleep(entry, date),
+        take(({ sleepId }) => sleepId === entry.sleepId),
       )
-      if (next) {
-        await this.uploadSleepData(userId, next.sleep, next.isUpdate)
-        pending = pending.filter((write) => write !== next)
-      } else {
-        await this.free(userId, pending[0])
-      }
+    }
+    for (const { resourceId, sleepId } of others) {
+      await this.deleteWebSleepData(userId, resourceId)
+      await ask(this.datastore.deleteSleepInfo, sleepId!)
     }
   }
 
-  /** They wait for each other's times: this one makes room, and comes back as a new one. */
-  private async free(userId: string, write: Write): Promise<void> {
-    const { entry, sleep } = write
-    await this.deleteWebSleepData(userId, entry.resourceId)
-    await ask(this.datastore.deleteSleepInfo, entry.sleepId!)
-    // Whoever tries again after a failure enters it anew too.
-    Object.assign(entry, { sleepId: null, resourceId: null })
-    Object.assign(sleep, { sleepId: null, id: null })
-    Object.assign(write, { isUpdate: false, held: undefined })
-  }
-
-  private async uploadSleepData(userId: string, sleepItem: SleepInformationData, updateFlag: boolean): Promise<void> {
-    const stored = await ask(this.web.setSleep, userId, sleepItem)
-    await (updateFlag
-      ? ask(this.datastore.updateSleepInfo, stored)
-      : ask(this.datastore.registerSleepInfo, userId, stored))
-  }
-
-  private async deleteAllFromWeb(userId: string, gone: SleepIds): Promise<void> {
-    for (const { resourceId } of gone) await this.deleteWebSleepData(userId, resourceId)
+  /** It takes the place of a former one, or is new. */
+  private async uploadSleepData(userId: string, sleep: SleepInformationData, former?: SleepTimeData): Promise<void> {
+    const { sleepId = null, resourceId: id = null } = former ?? {}
+    const stored = await ask(this.web.setSleep, userId, Object.assign(sleep, { sleepId, id }))
+    await (former ? ask(this.datastore.updateSleepInfo, stored) : ask(this.datastore.registerSleepInfo, userId, stored))
   }
 
   /** Another phone may have been faster. */
@@ -147,10 +76,17 @@ export class SleepInputUseCaseServiceImplement {
   }
 }
 
+const entryOf = (sleep: SleepInformationData): SleepTimeData => ({
+  sleepId: sleep.sleepId ?? null,
+  resourceId: sleep.id ?? null,
+  asleepTime: clockOf(sleep.startDatetime),
+  wakeupTime: clockOf(sleep.endDatetime),
+})
+
 /** The clock times as they were entered, at offset zero. Nobody knows how deep it was. */
 function enteredSleep(entry: SleepTimeData, date: string): SleepInformationData {
   const [start, end] = [entry.asleepTime, entry.wakeupTime].map((time) => parseDate(`${date}T${time}:00`)!)
-  return {
+  return Object.assign(new SleepInformationData(), {
     startDatetime: isFromEvening(entry) ? start.minus({ days: 1 }) : start,
     endDatetime: end,
     durationL1: lengthOf(entry) * 60,
@@ -160,5 +96,6 @@ function enteredSleep(entry: SleepTimeData, date: string): SleepInformationData 
     awakeDuration: 0,
     minPulse: 50,
     sleepIndex: 0,
-  }
+    updateStatus: SleepUpdateStatus.SYNCED,
+  })
 }

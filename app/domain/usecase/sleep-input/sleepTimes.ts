@@ -19,14 +19,17 @@ export const isFromEvening = ({ asleepTime, wakeupTime }: SleepTimeData): boolea
 export const lengthOf = (sleep: SleepTimeData): number =>
   minutesOf(sleep.wakeupTime) - minutesOf(sleep.asleepTime) + (isFromEvening(sleep) ? DAY : 0)
 
+export const hasTimesOf =
+  (sleep: SleepTimeData) =>
+  (other: SleepTimeData): boolean =>
+    other.asleepTime === sleep.asleepTime && other.wakeupTime === sleep.wakeupTime
+
 /** The message for the first period with which something is wrong. */
 export function validateSleepData(sleeps: readonly SleepTimeData[]): string | null {
   const [asleep, wakeup] = ['STR_SLEEP_INPUT-005', 'STR_SLEEP_INPUT-006'].map((key) => ({ value: translate(key) }))
   const messages = sleeps.map((sleep, index) => {
     const { asleepTime, wakeupTime } = sleep
-    const isThere = sleeps
-      .slice(index + 1)
-      .some((other) => other.asleepTime === asleepTime && other.wakeupTime === wakeupTime)
+    const isThere = sleeps.slice(index + 1).some(hasTimesOf(sleep))
     return firstMessage([
       [!asleepTime, 'EMSG_VALIDATION_REQUIRED', asleep],
       [!wakeupTime, 'EMSG_VALIDATION_REQUIRED', wakeup],
