@@ -84,6 +84,11 @@ export class DeviceManagerPairing extends DeviceManagerLink {
     this.finish(this.saveWatch(), callbacks)
   }
 
+  /** A new watch that didn't become the user's is as if it had never been connected. */
+  forgetUnsavedWatch(): void {
+    if (this.deviceInformationData) this.forgetWatch()
+  }
+
   /** The user parts with the watch. One without permanent connection has to be disconnected before. */
   releasePairing(...callbacks: Callbacks): void {
     this.finish(this.releaseWatch(), callbacks)

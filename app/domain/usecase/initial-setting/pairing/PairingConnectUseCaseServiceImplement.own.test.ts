@@ -9,6 +9,8 @@ const { its, datastore, main, web, of, shown, press } = withApp()
 const connection = () => of.registry.get('PairingConnectUseCaseService')
 const stored = () => main(datastore.getPairingDeviceInfo, web.user)
 const isConnected = () => its.phone.watches.link.connections.has(its.phone.watches.chosen.model.pairingId)
+/** What decides whether home synchronises with a watch. */
+const staysConnected = () => of.registry.get('deviceManager').isSupportedPermanentConnection()
 
 /** Ends with the watch, or with "cancelled". */
 const connect = (scanned: Partial<DeviceScannedInformationData>) =>
@@ -106,6 +108,15 @@ test.each([
   expect(watch.userID).toBe(isTaken ? web.user : 'swimmer')
   expect(await stored()).toEqual(isTaken ? expect.anything() : null)
   expect(isConnected()).toBe(isTaken)
+  expect(staysConnected()).toBe(isTaken)
+})
+
+test('a watch whose pairing broke is forgotten, and home waits for none', async () => {
+  its.phone.watches.link.faults.push({ action: 'setProfileInfo', times: 3, effect: { fail: 3101 } })
+  const telling = vi.spyOn(of.registry.get('PairingSupportUseCaseService'), 'notifyError').mockReturnValue()
+  void pair('T-60')
+  await vi.waitFor(() => expect(telling).toHaveBeenCalled())
+  expect([await stored(), isConnected(), staysConnected()]).toEqual([null, false, false])
 })
 
 test('who has waited for ten seconds can cancel, and pair another watch', async () => {
@@ -140,5 +151,6 @@ test.each([
   void pair('T-60')
   await vi.waitFor(() => expect(asked.mock.calls.map(([{ action }]) => action)).toContain(moment))
   await vi.waitFor(() => expect([isConnected(), shown()]).toEqual([false, []]))
+  expect(staysConnected()).toBe(false)
   expect(await stored()).toBeNull()
 })

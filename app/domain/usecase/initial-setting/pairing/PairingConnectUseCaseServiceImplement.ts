@@ -156,7 +156,7 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
       leave()
       if (this.isTransmitting && !this.cancelFlg) return watch
       // It came in spite of the cancel, and the next watch that is asked for would be taken for this one.
-      await this.disconnect()
+      await this.letGo()
     } catch (error) {
       const isAwaited = this.isTransmitting && !this.isOwnDoing(error)
       if (isAwaited) await delay(DIALOG_WAIT)
@@ -172,24 +172,22 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
   }
 
   /** False when the user has changed their mind. */
-  private initialize(watch: Connected): Promise<boolean> {
-    return this.deviceManager.isAvailableUserIdSetting() ? this.initializeCompanion() : this.initializeOther(watch)
+  private async initialize(watch: Connected): Promise<boolean> {
+    let isTheirs = false
+    try {
+      const isCompanion = this.deviceManager.isAvailableUserIdSetting()
+      return (isTheirs = await (isCompanion ? this.initializeCompanion() : this.initializeOther(watch)))
+    } finally {
+      if (!isTheirs) await this.letGo()
+    }
   }
 
   /** A watch that stays connected from now on. */
   private async initializeCompanion(): Promise<boolean> {
-    try {
-      if (await this.initializer.initializeConnectedDevice('pairing')) {
-        await this.savePairing()
-        showBackgroundStatus(this.notifications, true)
-        return true
-      }
-    } catch (error) {
-      await this.disconnect()
-      throw error
-    }
-    await this.disconnect()
-    return false
+    if (!(await this.initializer.initializeConnectedDevice('pairing'))) return false
+    await this.savePairing()
+    showBackgroundStatus(this.notifications, true)
+    return true
   }
 
   /** A watch that is connected for each task anew. */
@@ -214,6 +212,12 @@ export class PairingConnectUseCaseServiceImplement extends WatchSearch {
   private async bluetoothConnectCancel(): Promise<void> {
     this.isTransmitting = false
     if (!this.deviceManager.isSupportedPermanentConnection()) await this.disconnect()
+  }
+
+  /** Else the app would go on as if the user had such a watch. */
+  private async letGo(): Promise<void> {
+    await this.disconnect()
+    this.deviceManager.forgetUnsavedWatch()
   }
 
   /** Ends also when there was nothing to disconnect. */
