@@ -23,6 +23,16 @@ export interface OutsideCall {
 /** Nothing means that all goes well. */
 export type Decide = (call: OutsideCall) => Fate | void
 
+/** Only the first call whose name has that part meets this fate. */
+export function once(part: string, fate: Fate): Decide {
+  let isDone = false
+  return ({ name }) => {
+    if (isDone || !name.includes(part)) return
+    isDone = true
+    return fate
+  }
+}
+
 const failures: Readonly<Record<string, object>> = {
   DatastoreComponent: { errorCode: DatastoreError.DB_FATAL_ERROR },
   DeviceComponent: { errorCode: linkCode.executionFailure },

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { pageLocation } from '@/base/location'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { decideOnCloud, decideOnPage, type Fate } from '@sandbox/fates'
+import { decideOnCloud, decideOnPage, once, type Fate } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
 import { WorkoutPlanEditController } from './WorkoutPlanEditController'
 import { WorkoutPlanListController } from './WorkoutPlanListController'
@@ -61,12 +61,7 @@ test('a plan is made and changed, and its list opens again with it', async () =>
 
 /** What becomes of the first call whose name has that part. */
 function decideOnce(part: string, fate: Fate): void {
-  let isDone = false
-  const decide = ({ name }: { name: string }): Fate | void => {
-    if (isDone || !name.includes(part)) return
-    isDone = true
-    return fate
-  }
+  const decide = once(part, fate)
   decideOnCloud(web.cloud, decide)
   decideOnPage(its.page, decide)
 }

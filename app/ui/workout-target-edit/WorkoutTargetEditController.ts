@@ -11,19 +11,24 @@ import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyS
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOptions'
 import workoutTargetEdit from '@/domain/usecase/workout-target-edit/module'
-import type { TargetUseCaseServiceImplement } from '@/domain/usecase/workout-target-edit/TargetUseCaseServiceImplement'
+import type {
+  DistanceGoal,
+  TargetUseCaseServiceImplement,
+} from '@/domain/usecase/workout-target-edit/TargetUseCaseServiceImplement'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
 
 /** A distance that can be switched off. */
 class SwitchedGoal {
   readonly field = new InputTypeNumberElementModel()
   isOn = false
-  private loaded: number | null = null
+  /** As the web has it; undefined while nobody knows. */
+  private loaded: number | null | undefined = null
 
   /** `title` is a key. */
   constructor(
     readonly title: string,
     readonly term: 'month' | 'week',
+    readonly member: keyof DistanceGoal,
   ) {}
 
   show(value: number): void {
@@ -43,6 +48,11 @@ class SwitchedGoal {
   get isChanged(): boolean {
     return this.value !== this.loaded || this.isOn !== (this.loaded !== null)
   }
+
+  /** The web may have taken what was sent, or not. */
+  forget(): void {
+    this.loaded = undefined
+  }
 }
 
 /** How far somebody wants to go in each sport. */
@@ -58,8 +68,8 @@ export class WorkoutTargetEditController {
 
   readonly eventOption = WorkoutEditOptions.EVENT_FOR_WORKOUT_ADD
   eventInput = WorkoutEvent.RUN
-  readonly month = new SwitchedGoal('STR_WORKOUT_LIST-014', 'month')
-  readonly week = new SwitchedGoal('STR_WORKOUT_LIST-013', 'week')
+  readonly month = new SwitchedGoal('STR_WORKOUT_LIST-014', 'month', 'goalDistanceMonth')
+  readonly week = new SwitchedGoal('STR_WORKOUT_LIST-013', 'week', 'goalDistanceWeek')
   isTransmitting = false
   private isSaving = false
   private hasEnded = false
@@ -102,17 +112,18 @@ export class WorkoutTargetEditController {
 
   readonly done = async () => {
     if (this.isSaving || this.isTransmitting) return
-    const { month, week } = this
-    if (!month.isChanged && !week.isChanged) return this.cancel()
+    const changed = [this.month, this.week].filter(({ isChanged }) => isChanged)
+    if (!changed.length) return this.cancel()
     this.isSaving = true
     const problem = this.check()
     if (problem) return this.dialogs.validationErrorDialogOpen(problem, this.goOn)
     this.isTransmitting = true
-    const [goalDistanceMonth, goalDistanceWeek] = [month, week].map(({ value }) => metersOf(value ?? 0, this.unit))
+    const distances = changed.map(({ member, value }) => [member, metersOf(value ?? 0, this.unit)])
     try {
-      await this.useCase.setGoal({ goalDistanceMonth, goalDistanceWeek }, this.eventInput)
+      await this.useCase.setGoal(Object.fromEntries(distances), this.eventInput)
       this.dialogs.messageDialogOpen(null, 'MSG_UPDATE', this.cancel)
     } catch (reason) {
+      for (const goal of changed) goal.forget()
       void this.tell(reason, dialogOfWriting).then(this.goOn)
     }
     this.isTransmitting = false

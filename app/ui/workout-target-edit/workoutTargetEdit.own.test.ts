@@ -3,10 +3,11 @@ import { DateTime, isoDay } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { decideOnCloud, once } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
 import { WorkoutTargetEditController } from './WorkoutTargetEditController'
 
-const { its, web, of, press } = withApp()
+const { its, call, datastore, main, web, of, press } = withApp()
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const history = () => of.registry.get('viewHistoryUseCaseService')
 
@@ -89,4 +90,39 @@ test('what the web doesn’t take can be sent again', async () => {
   web.cloud.isReachable = true
   void run(() => screen.done())
   expect(await press('OK')).toEqual(['Updated'])
+})
+
+test.each([
+  [{ goalDistanceMonth: 80_000, goalDistanceWeek: 20_000 }, { goalDistanceMonth: 80_000 }],
+  [{ goalDistanceMonth: 0, goalDistanceWeek: 0 }, { goalDistanceMonth: 0 }],
+])('what another phone has made of the month, %j, stays when the week is set here', async (elsewhere, stays) => {
+  const date = isoDay(DateTime.local())
+  const setElsewhere = (goal: object) => call(web.manager.setWorkoutGoal, web.user, WorkoutEvent.RUN, { date, ...goal })
+  const before = await setElsewhere({ goalDistanceMonth: 100_000, goalDistanceWeek: 20_000 })
+  await main(datastore.setWorkoutGoalInfo, web.user, before)
+  const screen = await open()
+  await setElsewhere(elsewhere)
+  screen.week.field.typed = '30'
+  decideOnCloud(web.cloud, once('POST', 'lost'))
+  await run(() => screen.done())
+  await press('OK')
+  // The web has it nevertheless; whoever thinks better of it is heard.
+  screen.week.field.typed = '20'
+  void run(() => screen.done())
+  await press('OK')
+  const wanted = { ...stays, goalDistanceWeek: 20_000 }
+  const today = { from: date, to: date }
+  expect(await call(web.manager.getWorkoutGoals, web.user, WorkoutEvent.RUN, today)).toMatchObject([wanted])
+  expect(await main(datastore.getWorkoutGoalInfo, web.user, WorkoutEvent.RUN, date)).toMatchObject(wanted)
+})
+
+test('a goal that is still being saved when somebody else signs in stays its owner’s', async () => {
+  const screen = await open()
+  type(screen, '50', null)
+  const settings = of.registry.get('ApplicationSettingCallService')
+  const signIn = () => void vi.spyOn(settings, 'getUserId').mockReturnValue('next')
+  decideOnCloud(web.cloud, once('POST', signIn))
+  await run(() => screen.done())
+  const goalOf = (user: string) => main(datastore.getWorkoutGoalInfo, user, WorkoutEvent.RUN, isoDay(DateTime.local()))
+  expect([await goalOf('next'), await goalOf(web.user)]).toMatchObject([null, { goalDistanceMonth: 50_000 }])
 })

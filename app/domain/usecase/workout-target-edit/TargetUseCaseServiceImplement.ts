@@ -5,6 +5,7 @@ import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { ask } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {
   interface Services {
@@ -17,11 +18,17 @@ export type DistanceGoal = Pick<WorkoutGoalInformationData, 'goalDistanceWeek' |
 
 /** How far to go in a sport, in a week and in a month. */
 export class TargetUseCaseServiceImplement {
-  static readonly inject = ['ApplicationSettingCallService', 'webManagerService', 'workoutGoalDataService'] as const
+  static readonly inject = [
+    'ApplicationSettingCallService',
+    'webManagerService',
+    'datastoreComponentService',
+    'workoutGoalDataService',
+  ] as const
 
   constructor(
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly web: WebManagerServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
     private readonly goals: WorkoutGoalDataServiceImplement,
   ) {}
 
@@ -29,9 +36,15 @@ export class TargetUseCaseServiceImplement {
     return (await this.goals.getRecentGoal(event)) ?? { goalDistanceWeek: 0, goalDistanceMonth: 0 }
   }
 
-  /** It holds from today on; earlier days keep what they had. */
-  async setGoal(goal: DistanceGoal, event: WorkoutEvent): Promise<void> {
-    const wanted = { ...goal, date: isoDay(DateTime.local()), event }
-    await this.goals.pushGoal(await ask(this.web.setWorkoutGoal, this.settings.getUserId(), event, wanted))
+  /**
+   * It holds from today on; earlier days keep what they had. The web has one goal for a day: what isn't changed here stays
+   * as somebody may have set it elsewhere.
+   */
+  async setGoal(change: Partial<DistanceGoal>, event: WorkoutEvent): Promise<void> {
+    const userId = this.settings.getUserId()
+    const date = isoDay(DateTime.local())
+    const [current] = await ask(this.web.getWorkoutGoals, userId, event, { from: date, to: date, limit: 1 })
+    const stored = await ask(this.web.setWorkoutGoal, userId, event, { ...current, ...change, date })
+    await ask(this.datastore.setWorkoutGoalInfo, userId, stored)
   }
 }
