@@ -17,7 +17,7 @@ const { its, datastore, main, web, call, of, press } = withApp()
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const shared = () => of.registry.get('WorkoutDetailSharedService')
 const history = () => of.registry.get('viewHistoryUseCaseService')
-const { RUN, MULTI_RUN, MULTI_BIKE, MULTI_SPORTS } = WorkoutEvent
+const { RUN, TRAILRUN, MULTI_RUN, MULTI_BIKE, MULTI_SPORTS } = WorkoutEvent
 const { CALENDAR, WORKOUTLIST, DASHBOARD, ACHIEVEMENT } = WorkoutTransitionPattern
 
 /** The phone's own numbers. */
@@ -66,7 +66,7 @@ const countOnWeb = async () => (await call(web.manager.getWorkoutCount, web.user
 
 /** As the user does: says yes when asked. */
 async function remove(screen: WorkoutDetailController): Promise<void> {
-  run(() => screen.onClickMenuItem(VIEW.DELETE))
+  void run(() => screen.onClickMenuItem(VIEW.DELETE))
   expect(await press('OK')).toEqual(['Delete this workout?'])
 }
 
@@ -105,6 +105,16 @@ test('a session goes as a whole', async () => {
   expect(history().currentRouteName()).toBe('/dashboard')
 })
 
+test('what is another sport on the web by now is deleted there too', async () => {
+  const { id } = (await main(datastore.getWorkoutInfoWithWorkoutId, runs[0]))!
+  await web.ask(`PUT /1/halcyx/~/run/workouts/${id}/`, { event: TRAILRUN })
+  shared().setTransition(DASHBOARD, runs[0])
+  const screen = await open()
+  await remove(screen)
+  await vi.waitUntil(() => !screen.isDeleting)
+  expect([await onPhone(), await countOnWeb()]).toEqual([[runs[2], session, runs[1]], 3])
+})
+
 test('when the web refuses, nothing is gone, and the screen says so and can be left', async () => {
   shared().setTransition(DASHBOARD, runs[0])
   const screen = await open()
@@ -120,14 +130,15 @@ test.each([VIEW.DELETE, VIEW.EDIT, VIEW.MEMO])('before it is on the web, "%s" on
   const workoutId = await store({ event: RUN, updateStatus: UpdateStatus.NOT_UPLOAD, ...on('2024-05-02') })
   shared().setTransition(DASHBOARD, workoutId)
   const screen = await open()
-  run(() => screen.onClickMenuItem(view))
+  void run(() => screen.onClickMenuItem(view))
   expect(await press('OK')).toContain(translate('EMSG_DATA_IS_LOCAL_ONLY'))
   expect([screen.isDeleting, history().currentRouteName()]).toEqual([false, undefined])
 })
 
 test('what has reached the web while its screen was open can be edited and deleted', async () => {
   const workout = await main(datastore.getWorkoutInfoWithWorkoutId, runs[0])
-  const become = (updateStatus: UpdateStatus) => main(datastore.updateWorkoutInfo, { ...workout!, updateStatus })
+  const become = (updateStatus: UpdateStatus) =>
+    main(datastore.updateWorkoutInfo, Object.assign(workout!, { updateStatus }))
   await become(UpdateStatus.NOT_UPLOAD)
   shared().setTransition(DASHBOARD, runs[0])
   const screen = await open()
