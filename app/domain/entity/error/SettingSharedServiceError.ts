@@ -23,6 +23,7 @@ export enum SettingErrorType {
   WEB_ACCESS_TOKEN_INVALID_GRANT = 13,
   WEB_ACCESS_TOKEN_ACCOUNT_LOCKED = 14,
   WEB_ACCESS_TOKEN_VERIFICATION_FAILED = 15,
+  WEB_CHANGED_ELSEWHERE = 16,
 }
 
 type Type = keyof typeof SettingErrorType
@@ -49,8 +50,8 @@ const webDialogOf = dialogsWith(
   [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND],
   [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
   [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 0x6004],
-  // Their group is that of workouts.
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...DUPLICATE_VALUES],
+  // Their groups are those of workouts.
+  [Dialog.EDLG_WEB_OTHER_ERROR, ...DUPLICATE_VALUES, Web.GET_APPLICATION_CONFIG_APPLICATION_CONFIG_NOT_FOUND],
 )
 
 const typesOfDialogs: ReadonlyMap<DialogPattern, Type> = new Map<DialogPattern, Type>([
@@ -61,6 +62,7 @@ const typesOfDialogs: ReadonlyMap<DialogPattern, Type> = new Map<DialogPattern, 
   [Dialog.EDLG_WEB_USER_NOT_EXIST, 'WEB_USER_NOT_FOUND'],
   [Dialog.EDLG_WEB_EXCEED_LIMIT, 'WEB_EXCEED_LIMIT'],
   [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 'WEB_RESOURCE_DUPLICATED'],
+  [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, 'WEB_CHANGED_ELSEWHERE'],
 ])
 
 /** Where callers know more than the user is told. */
@@ -99,6 +101,11 @@ export class SettingSharedServiceError extends KnownError {
 
   static dbWriteError(this: void, error: DatastoreComponentServiceError): SettingSharedServiceError {
     return ofDatabase('DB_WRITE', dialogOfWriting, error)
+  }
+
+  /** What the phone knows isn't there any more, or not like that. */
+  static changedElsewhere(this: void): SettingSharedServiceError {
+    return describe(undefined, 'WEB_CHANGED_ELSEWHERE', Dialog.EDLG_WEB_CHANGED_ELSEWHERE)
   }
 
   /** Takes the two errors of the web manager; what its database reports is about reading the access token. */

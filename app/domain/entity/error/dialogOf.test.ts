@@ -26,6 +26,7 @@ test.each<[operation: keyof typeof WebComponentName, status: number, reason: str
   ['GET_RUN_WORKOUT', 504, 'Gateway Timeout', 'EDLG_WEB_RESPONSE'],
   // The log-in page of a hotel.
   ['GET_RUN_WORKOUT', 200, null, 'EDLG_WEB_RESPONSE'],
+  ['PUT_WORKOUT_PLAN', 404, 'workout_plan_not_found', 'EDLG_WEB_CHANGED_ELSEWHERE'],
   ['GET_ACCOUNT', 401, 'access_token_verification_failed', 'EDLG_WEB_SESSION'],
   ['POST_AUTH_TOKEN_REFRESH', 400, 'invalid_grant', 'EDLG_WEB_SESSION'],
 ])(

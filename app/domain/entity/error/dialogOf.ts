@@ -34,6 +34,8 @@ const common = tableOf([
   ],
   [Dialog.EDLG_WEB_SESSION, Web.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED, Web.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT],
   [Dialog.EDLG_WEB_USER_NOT_EXIST, ...UNKNOWN_USER],
+  // Whoever tells it orders a synchronisation, which mends it.
+  [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, 0x6020],
   [
     Dialog.EDLG_WEB_MAINTENANCE,
     Web.COMMON_SERVICE_UNAVAILABLE,
