@@ -80,6 +80,20 @@ test('what somebody changes on the watch while it is being read shows at the nex
   expect(read(clock)).toBe(0)
 })
 
+test('a watch that was reset while it was paired shows the settings that it has now', async () => {
+  await pair('T-400')
+  await open(general)
+  edit(clock, 0)
+  await write()
+  run(() => session().endDeviceSettings())
+  its.phone.watches.fill('new')
+  // The next synchronisation takes it for the user's again.
+  its.phone.watches.chosen.watch.userID = 'runner'
+  run(() => session().resetDeviceUpdateInfo())
+  await open(general)
+  expect(read(clock)).toBe(1)
+})
+
 test('marks that can’t be read make no copy good', async () => {
   await pair('T-400')
   await open(general)

@@ -1,4 +1,5 @@
 import { delay } from '@/base/timers'
+import { InitialSetting } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import {
   readChangeMarks,
@@ -99,7 +100,9 @@ export class DeviceSettingsUseCaseServiceImplement {
   startDeviceSettings(type: DeviceSettingType): Promise<boolean> {
     return this.exclusively(async () => {
       const isOpen = await this.read(type, async (watch) => {
-        await this.open(type, watch, await this.link.getFirmwareVersion())
+        const { version, initialSetting } = await this.link.getFirmware()
+        await this.open(type, watch, version ?? '')
+        if (this.isCached && initialSetting === InitialSetting.NOT_INIT) await this.forgetCopies()
         await this.link.syncProfileSettings()
       })
       if (!isOpen) this.endDeviceSettings()
@@ -179,6 +182,12 @@ export class DeviceSettingsUseCaseServiceImplement {
   private copiesOf(classes: readonly DataClassHeader[]): DataClassBinaryData[] {
     if (!this.isCached) return []
     return usableCopies(this.deviceUpdateList, this.cache.getSyncList(), this.cache.getBinary(classes))
+  }
+
+  /** The watch was reset since, and has marked nothing as changed. */
+  private async forgetCopies(): Promise<void> {
+    this.cache.allRemove()
+    await this.link.completeInitialize()
   }
 
   private get isCached(): boolean {

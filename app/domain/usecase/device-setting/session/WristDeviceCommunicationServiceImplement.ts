@@ -1,7 +1,9 @@
+import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DataClassBinaryData, DataClassHeader } from '@/domain/entity/deviceSetting/DataClassBinaryData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
+import type { PairingInitializeSubUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingInitializeSubUseCaseServiceImplement'
 import type { PairingInitializeUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingInitializeUseCaseServiceImplement'
 import { WatchConnection } from '@/domain/usecase/shared/connection/WatchConnection'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
@@ -16,7 +18,12 @@ type Progress = (percent: number) => void
 
 /** Takes settings from the paired watch and brings them there, one class after the other. */
 export class WristDeviceCommunicationServiceImplement extends WatchConnection {
-  static readonly inject = ['deviceManager', 'modalDialogService', 'pairingInitializeUseCaseService'] as const
+  static readonly inject = [
+    'deviceManager',
+    'modalDialogService',
+    'pairingInitializeUseCaseService',
+    'pairingInitializeSubUseCaseService',
+  ] as const
 
   /** Whether the user didn't want to wait for the watch. */
   isCancelled = false
@@ -25,6 +32,7 @@ export class WristDeviceCommunicationServiceImplement extends WatchConnection {
     deviceManager: DeviceManagerImplement,
     dialogs: ModalDialogServiceImplement,
     private readonly initialization: PairingInitializeUseCaseServiceImplement,
+    private readonly steps: PairingInitializeSubUseCaseServiceImplement,
   ) {
     super(deviceManager, dialogs, DisplayCode.DEVICE_SETTING)
   }
@@ -42,8 +50,13 @@ export class WristDeviceCommunicationServiceImplement extends WatchConnection {
     return super.bluetoothConnectCancel()
   }
 
-  async getFirmwareVersion(): Promise<string> {
-    return (await this.watch.getDeviceFirmwareInformationData()).version ?? ''
+  getFirmware(): Promise<DeviceFirmwareInformationData> {
+    return this.watch.getDeviceFirmwareInformationData()
+  }
+
+  /** The watch leaves its welcome screens. One that doesn't is only asked for everything again. */
+  async completeInitialize(): Promise<void> {
+    await this.steps.setCompleteInitialize().catch(() => {})
   }
 
   /** Watches that are connected for each task anew hear what has changed about their user. They can do without. */

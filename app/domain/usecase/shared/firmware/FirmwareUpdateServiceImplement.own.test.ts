@@ -108,4 +108,7 @@ test('the badge follows the watch and the background page', async () => {
   run(() => service.releasePairingInfo())
   expect(hasBadge()).toBe(false)
   expect(heard).toEqual([undefined, null, '1.10', '1.09', undefined])
+  // The next watch has told its version, and nobody has asked yet what there is for it.
+  run(() => service.updatePairingInfo('1.00'))
+  expect(hasBadge()).toBe(false)
 })

@@ -117,10 +117,10 @@ export class FirmwareUpdateServiceImplement {
     rootScope.broadcast(IS_UPDATE_FIRMWARE, pairingVersion)
   }
 
-  /** The user has parted with the watch. */
+  /** The user has parted with the watch. What was offered for it is nothing for the next one. */
   releasePairingInfo(): void {
     if (!this.firmVersion) return
-    this.firmVersion.pairingVersion = null
+    this.firmVersion = null
     rootScope.broadcast(IS_UPDATE_FIRMWARE)
   }
 
