@@ -21,8 +21,8 @@ import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeN
 class SwitchedGoal {
   readonly field = new InputTypeNumberElementModel()
   isOn = false
-  /** As the web has it; undefined while nobody knows. */
-  private loaded: number | null | undefined = null
+  /** As the web has it. */
+  private loaded: number | null = null
 
   /** `title` is a key. */
   constructor(
@@ -49,9 +49,9 @@ class SwitchedGoal {
     return this.value !== this.loaded || this.isOn !== (this.loaded !== null)
   }
 
-  /** The web may have taken what was sent, or not. */
+  /** The web may have taken what was sent, or not: whatever stands here is a change. */
   forget(): void {
-    this.loaded = undefined
+    this.loaded = Number.NaN
   }
 }
 

@@ -1,6 +1,6 @@
 import { DateTime, isoDay } from '@/base/dates'
 import type { WorkoutGoalDataServiceImplement } from '@/domain/data/goals/WorkoutGoalDataServiceImplement'
-import type { WorkoutGoalInformationData } from '@/domain/entity/goal/WorkoutGoalInformationData'
+import { WorkoutGoalInformationData } from '@/domain/entity/goal/WorkoutGoalInformationData'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -44,7 +44,8 @@ export class TargetUseCaseServiceImplement {
     const userId = this.settings.getUserId()
     const date = isoDay(DateTime.local())
     const [current] = await ask(this.web.getWorkoutGoals, userId, event, { from: date, to: date, limit: 1 })
-    const stored = await ask(this.web.setWorkoutGoal, userId, event, { ...current, ...change, date })
+    const goal = Object.assign(current ?? new WorkoutGoalInformationData(), change, { date })
+    const stored = await ask(this.web.setWorkoutGoal, userId, event, goal)
     await ask(this.datastore.setWorkoutGoalInfo, userId, stored)
   }
 }
