@@ -2,10 +2,8 @@
 export const RequestSize = {
   /** Workouts with everything that belongs to them, by their ids. The web takes no more. */
   WORKOUTS: 10,
-  /** New workouts that are fetched and stored before the next ones. More would run out of time and memory. */
-  NEW_WORKOUTS: 20,
-  /** The same for changed ones, which are few, but for those that a broken synchronisation has left. */
-  CHANGED_WORKOUTS: 100,
+  /** New or changed workouts that are fetched and stored before the next ones. More would run out of time and memory. */
+  STORED_WORKOUTS: 20,
   /** Weights, meals and the like in a page of the web. */
   RECORDS: 100,
   /** Measurements of a day in a page of the web. */

@@ -3,8 +3,11 @@ export const BrowserStorageKeys = {
   UnreadNotice: 'unread-notice',
   PreviousAppVersion: 'previous-app-version',
   InitiaWebSync: 'initial-web-sync',
+  UnfinishedWorkoutSync: 'unfinished-workout-sync',
   DeviceSettingsCache: 'device-settings-cache',
   DeviceSettingsSyncInfo: 'device-settings-sync-info',
   DeviceSettingsDummyUpdated: 'device-settings-dummy-updated',
   DisplayActivityExerciseGoal: 'display-activity-exercise-goal',
+  /** One for each user. */
+  TakenOver: 'taken-over-from-health-store',
 } as const

@@ -1,7 +1,9 @@
+import { parseDate, recordText } from '@/base/dates'
 import { inSlices } from '@/base/inSlices'
 import { RequestSize } from '@/base/requestSizes'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
 import type { WorkoutDifference, WorkoutsBySport } from '@/gateway/web/WorkoutDifference'
 import { DataSyncResult } from './DataSyncResult'
 import { DataSyncSteps, type Step } from './DataSyncSteps'
@@ -9,13 +11,24 @@ import { DataSyncSteps, type Step } from './DataSyncSteps'
 /** What the other steps count. */
 const OTHER_STEPS = 12
 
+/** What a run has still to fetch of all that the web has told it. */
+interface Rest {
+  readonly user: string
+  /** When the web told it, by its own clock. */
+  readonly asked: string | null
+  readonly ids: readonly string[]
+}
+
 const isLeg = (event: WorkoutEvent): boolean => WorkoutInformationData.isChildWorkout(event)
 /** The sports ascend, as an object's keys always do when they are whole numbers. */
 const sportsOf = (workouts: WorkoutsBySport): [event: WorkoutEvent, ids: string[]][] =>
   Object.entries(workouts).map(([event, ofSport]) => [Number(event), ofSport.map(({ id }) => id)])
+const idsOf = (workouts: WorkoutsBySport): string[] => sportsOf(workouts).flatMap(([, ids]) => ids)
 
 /** The web's workouts, in small portions: there may be ten thousand. */
 export abstract class WorkoutSync extends DataSyncSteps {
+  private rest!: Rest
+
   syncWorkoutData(): Step<DataSyncResult> {
     return this.inTurn('syncWorkoutData', async () => {
       const difference = await this.passing('getUnsyncWorkoutDataList', this.getUnsyncWorkoutDataList())
@@ -27,7 +40,7 @@ export abstract class WorkoutSync extends DataSyncSteps {
       await this.workouts.deleteWorkouts(deletedWorkoutIdList)
       this.count(deletedWorkoutIdList.length)
       await this.workoutRecord.setRecord(acceptDatetime)
-      await this.exportWorkouts(addedWorkoutList)
+      this.storage.removeItem(BrowserStorageKeys.UnfinishedWorkoutSync)
       return new DataSyncResult(added, updated, deletedWorkoutIdList.length)
     })
   }
@@ -39,47 +52,67 @@ export abstract class WorkoutSync extends DataSyncSteps {
     return counts.reduce((sum, count) => sum + count, deletedWorkoutIdList.length + OTHER_STEPS)
   }
 
+  /** What a broken run has stored comes again only if it has changed since: there may be years of it. */
   private async getUnsyncWorkoutDataList(): Promise<WorkoutDifference> {
+    const { userId: user } = this
     const since = await this.workoutRecord.getRecord()
-    return this.workoutDifference.getDifference(since, await this.workouts.getIDList())
+    const held = await this.workouts.getIDList()
+    const difference = await this.workoutDifference.getDifference(since, held)
+    const { addedWorkoutList: added, modifiedWorkoutList: modified, acceptDatetime } = difference
+    const broken = this.storage.getItem<Rest>(BrowserStorageKeys.UnfinishedWorkoutSync)
+    if (broken?.user === user) {
+      const later = await this.workoutDifference.getDifference(parseDate(broken.asked) ?? since, held)
+      const due = new Set([...broken.ids, ...idsOf(later.modifiedWorkoutList)])
+      for (const [event] of sportsOf(modified)) modified[event] = modified[event]!.filter(({ id }) => due.has(id))
+    }
+    const ids = [...idsOf(added), ...idsOf(modified)]
+    this.keepRest({ user, asked: acceptDatetime && recordText(acceptDatetime), ids })
+    return difference
+  }
+
+  private keepRest(rest: Rest): void {
+    this.rest = rest
+    this.storage.setItem(BrowserStorageKeys.UnfinishedWorkoutSync, rest)
+  }
+
+  /** The first are those that were asked for; the web may have given fewer. */
+  private countStored(ids: readonly string[], count: number): void {
+    const stored = new Set(ids)
+    this.keepRest({ ...this.rest, ids: this.rest.ids.filter((id) => !stored.has(id)) })
+    this.count(count)
   }
 
   /** Answers how many there were beside sessions, with which their legs are stored. */
   private async addWorkouts(workouts: WorkoutsBySport): Promise<number> {
     let added = 0
-    for (const [event, ids] of sportsOf(workouts)) {
-      if (event === WorkoutEvent.MULTI_SPORTS) await this.passing('addMultiSports', this.addMultiSports(ids))
-      else if (!isLeg(event)) {
-        await this.passing(
-          'addWorkoutsProcess',
-          this.addWorkoutsProcess(event, inSlices(ids, RequestSize.NEW_WORKOUTS)),
-        )
-        added += ids.length
+    for (const [event, all] of sportsOf(workouts)) {
+      if (isLeg(event)) continue
+      const isSession = event === WorkoutEvent.MULTI_SPORTS
+      for (const ids of inSlices(all, isSession ? 1 : RequestSize.STORED_WORKOUTS)) {
+        if (isSession) await this.passing('addMultiSports', this.addMultiSports(ids[0]))
+        else await this.passing('addWorkoutsProcess', this.addWorkoutsProcess(event, ids))
+        await this.workouts.exportWorkoutListToHealthPlatform(ids.map((id) => ({ event, id })))
       }
+      if (!isSession) added += all.length
     }
     return added
   }
 
-  private async addWorkoutsProcess(event: WorkoutEvent, slices: readonly string[][]): Promise<void> {
-    for (const ids of slices) {
-      const workouts = await this.workouts.fetchWorkouts(event, ids)
-      await this.workouts.addWorkouts(workouts)
-      this.count(workouts.length)
-    }
+  private async addWorkoutsProcess(event: WorkoutEvent, ids: readonly string[]): Promise<void> {
+    const workouts = await this.workouts.fetchWorkouts(event, ids)
+    await this.workouts.addWorkouts(workouts)
+    this.countStored(ids, workouts.length)
   }
 
   /** What the web lists but doesn't give was deleted there a moment ago. */
-  private async addMultiSports(ids: readonly string[]): Promise<void> {
-    for (const id of ids) {
-      const [multisports] = await this.workouts.fetchWorkouts(WorkoutEvent.MULTI_SPORTS, [id])
-      if (!multisports) continue
-      const childWorkoutList = []
-      for (const leg of multisports.sportsInformation ?? []) {
-        childWorkoutList.push(...(await this.workouts.fetchWorkouts(leg.event, [leg.id])))
-      }
-      await this.workouts.addFullSetMultiSportsWorkout({ multisports, childWorkoutList })
-      this.count(1)
-    }
+  private async addMultiSports(id: string): Promise<void> {
+    const [multisports] = await this.workouts.fetchWorkouts(WorkoutEvent.MULTI_SPORTS, [id])
+    if (!multisports) return
+    const legs = multisports.sportsInformation ?? []
+    const childWorkoutList = []
+    for (const leg of legs) childWorkoutList.push(...(await this.workouts.fetchWorkouts(leg.event, [leg.id])))
+    await this.workouts.addFullSetMultiSportsWorkout({ multisports, childWorkoutList })
+    this.countStored([id, ...legs.map((leg) => leg.id)], 1)
   }
 
   /** Answers how many there were beside sessions. Legs are workouts here. */
@@ -90,10 +123,10 @@ export abstract class WorkoutSync extends DataSyncSteps {
         await this.passing('updateMultiSports', this.updateMultiSports(all))
         continue
       }
-      for (const ids of inSlices(all, RequestSize.CHANGED_WORKOUTS)) {
+      for (const ids of inSlices(all, RequestSize.STORED_WORKOUTS)) {
         const changed = await this.workouts.fetchWorkouts(event, ids)
-        this.count(changed.length)
         await this.workouts.updateWorkouts(changed)
+        this.countStored(ids, changed.length)
       }
       updated += all.length
     }
@@ -104,19 +137,12 @@ export abstract class WorkoutSync extends DataSyncSteps {
     for (const id of ids) {
       // Another session that now has its times may have taken its place.
       if (!(await this.workouts.getMultiSportsInfoWithId(id))) {
-        await this.addMultiSports([id])
+        await this.addMultiSports(id)
         continue
       }
       const sessions = await this.workouts.fetchWorkouts(WorkoutEvent.MULTI_SPORTS, [id])
       await this.workouts.updateMultiSportsWorkouts(sessions)
-      this.count(sessions.length)
+      this.countStored([id], sessions.length)
     }
-  }
-
-  private exportWorkouts(workouts: WorkoutsBySport): Promise<void> {
-    const { MULTI_SPORTS, MULTI_TRANSITION } = WorkoutEvent
-    const exported = sportsOf(workouts).filter(([event]) => event !== MULTI_SPORTS && event !== MULTI_TRANSITION)
-    const entries = exported.flatMap(([event, ids]) => ids.map((id) => ({ event, id })))
-    return this.workouts.exportWorkoutListToHealthPlatform(entries)
   }
 }

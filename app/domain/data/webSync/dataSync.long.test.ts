@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import dashboardDao from '@/domain/data/workouts/module'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { deviceManager } from '@/domain/manager/device/module'
@@ -28,14 +28,13 @@ test('the phone has exactly what the web has, also after a run that broke, and s
   await expect(synchronise()).rejects.toMatchObject({
     developerInformation: expect.stringMatching(/ <- addWorkoutsProcess <- addWorkouts <- syncWorkoutData$/),
   })
-  // All that it had stored comes again.
-  const fetched = vi.spyOn(get('workoutDAOService'), 'fetchWorkouts')
+  const { length: stored } = await asMain(() => get('workoutDAOService').getIDList())
+  expect(stored).toBeGreaterThan(100)
   const { requiresUpdate, heard } = await synchronise()
-  expect(Math.max(...fetched.mock.calls.map(([, ids]) => ids.length))).toBe(100)
   expect(requiresUpdate).toBe(true)
   const onWeb = await web.ask<{ total: number }>('GET /1/halcyx/~/workout_count/')
-  // Legs come with their sessions; the other steps count twelve.
-  const steps = onWeb.total + 12
+  // What it had stored stays; legs come with their sessions; the other steps count twelve.
+  const steps = onWeb.total - stored + 12
   expect([heard[0], heard.at(-1)]).toEqual(['0 of 0', `${steps} of ${steps}`])
   const all = await expectSame()
 

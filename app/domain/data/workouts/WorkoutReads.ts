@@ -213,13 +213,14 @@ export abstract class WorkoutReads extends ExportingDataService {
   }
 }
 
-/** All at once; the list is in the order in which the answers came. */
-async function fetchInSlices<Item>(
+/** All at once; the list is in the order in which the answers came. What has no readable start has no place on the phone. */
+async function fetchInSlices<Item extends { readonly startDateTime?: DateTime | null }>(
   ids: readonly string[],
   fetch: (ids: readonly string[]) => Promise<Item[]>,
 ): Promise<Item[]> {
   const items: Item[] = []
-  const add = async (slice: readonly string[]) => void items.push(...(await fetch(slice)))
+  const add = async (slice: readonly string[]) =>
+    void items.push(...(await fetch(slice)).filter(({ startDateTime }) => startDateTime))
   await Promise.all(inSlices(ids, WEB_ACCESS_DEFAULT.NUMBER_LIMIT).map(add))
   return items
 }
