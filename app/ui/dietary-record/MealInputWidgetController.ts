@@ -143,11 +143,15 @@ export class MealInputWidgetController {
     return this.beforeItems.filter(({ mealId }) => mealId !== id)
   }
 
-  /** The clock time as it was entered, at offset zero. */
+  /** The clock time as it was entered, at offset zero. Where it is still the former one that stays, to the second. */
   private recordOf({ id, kind, time, quantity, calorie }: KnownMeal): MealInformationData {
+    const before = this.beforeItems.find(({ mealId }) => mealId === id)
     return {
       mealId: id,
-      startDatetime: parseDate(`${isoDay(this.input.baseTime)}T${time}:00`),
+      startDatetime:
+        before && itemOf(before).time === time
+          ? before.startDatetime
+          : parseDate(`${isoDay(this.input.baseTime)}T${time}:00`),
       type: kindOption[kind].type,
       amount: quantityOption.find(({ value }) => value === quantity)?.amount,
       calorieIn: calorie,

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { localDate } from '@/base/dates'
+import { localDate, parseDate } from '@/base/dates'
 import { openModals } from '@/base/modals'
+import { AmountType } from '@/domain/entity/wellness/AmountType'
+import { MealType } from '@/domain/entity/wellness/MealType'
 import { defaultCalorieMatrix } from '@/domain/usecase/meal-input/calorieMatrix'
 import { breakEachSave } from '@sandbox/breakEachSave'
 import { withApp } from '@sandbox/withApp'
@@ -134,6 +136,23 @@ test('a meal that the web had lost can be deleted for good', async () => {
   await press('OK')
   await isStored()
   expect(await kept()).toEqual([])
+})
+
+test('a time that nobody changes keeps its seconds, so that two meals of one minute can be corrected', async () => {
+  const at = (second: number) => parseDate(`${day}T12:30:${second}`)!
+  for (const second of [15, 40]) {
+    const meal = { startDatetime: at(second), type: MealType.LUNCH, amount: AmountType.SET_CALORIE, calorieIn: 300 }
+    await main(datastore.registerMealInfo, web.user, await call(web.manager.setMeal, web.user, meal))
+  }
+  const { widget, confirm, isStored } = await open()
+  for (const item of [0, 1]) {
+    run(() => widget.editItem(widget.items[item]))
+    await confirm({ calorie: 400 })
+    await isStored()
+  }
+  expect(await kept()).toEqual(['12:30 20 400', '12:30 20 400'])
+  const meals = await call(web.manager.getMeals, web.user, null)
+  expect(meals.map(({ startDatetime }) => startDatetime!.second).toSorted()).toEqual([15, 40])
 })
 
 test('what another phone has corrected and deleted stays so when a meal is added here', async () => {
