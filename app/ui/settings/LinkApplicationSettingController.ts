@@ -92,17 +92,19 @@ export class LinkApplicationSettingController {
   /** Linking replaces data, so the user is asked first. A second tap starts nothing. */
   healthCooperationCheck(): void {
     if (!this.isBackKeyEnabled) return
-    const toggle = (): void => void this.toggleHealthCooperationEnabled()
-    if (this.isCooperationEnabled) return toggle()
+    // By the time of the answer the switch may show another state.
+    const isWanted = !this.isCooperationEnabled
+    const toggle = (): void => void this.toggleHealthCooperationEnabled(isWanted)
+    if (!isWanted) return toggle()
     const { confirmMessage } = this.texts
     this.isBackKeyEnabled = false
     this.dialogs.dialogOpen(confirmMessage, 'GMSG_FITDATA_EDIT', this.freeBackKey, 'BTN_CANCEL', toggle, 'BTN_OK')
   }
 
-  async toggleHealthCooperationEnabled(): Promise<void> {
+  async toggleHealthCooperationEnabled(isWanted = !this.isCooperationEnabled): Promise<void> {
     this.isBackKeyEnabled = false
     try {
-      await (this.isCooperationEnabled ? this.endCooperation() : this.beginCooperation())
+      await (isWanted ? this.beginCooperation() : this.endCooperation())
     } catch (error) {
       this.showHealthErrorDialog(error)
     }

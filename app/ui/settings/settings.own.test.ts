@@ -135,6 +135,19 @@ test('the health store is linked once the user has agreed twice, and the app fet
   expect(screen.isCooperationEnabled).toBe(false)
 })
 
+test('agreeing to link ends no link that only shows after the question', async () => {
+  await its.page.run(() => of.registry.get('healthPlatformUseCase').beginCooperation(true))
+  const isEnabled = vi.spyOn(of.registry.get('healthPlatformUseCase'), 'isCooperationEnabled')
+  let answer = (_: boolean): void => {}
+  isEnabled.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const screen = await openLinks()
+  run(() => screen.healthCooperationCheck())
+  answer(true)
+  await press('OK')
+  await vi.waitUntil(() => isEnabled.mock.calls.length > 1)
+  expect(await isEnabled.mock.results[1].value).toBe(true)
+})
+
 test('a health store that fails leaves the row and says why, with the back key free again', async () => {
   const screen = await openLinks()
   its.phone.health.failNext(HealthError.NETWORK_ERROR)
