@@ -17,6 +17,12 @@ export class ErrorIdUtil {
       .slice(-6)}`
   }
 
+  /** The failure in such a text; NaN when there is none. */
+  static read(this: void, errorId: string | null | undefined): number {
+    const [source, , reason] = errorId?.split('-') ?? []
+    return Number(`0x${source}${reason}`)
+  }
+
   /** What to say about a `DeviceComponentErrorCode`. */
   static readonly getDeviceComponentErrorMessage = dialogOfWatch
 }

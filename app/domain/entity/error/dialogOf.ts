@@ -114,6 +114,9 @@ export function dialogOfWatch(code: Code, isPairing = false): DialogPattern {
 /** A service of the web, or one behind it, is closed for a while. */
 export const isWebMaintenance = (code: Code): boolean => find(common, code) === Dialog.EDLG_WEB_MAINTENANCE
 
+/** Nothing comes from the web or goes there until the user has signed in anew. */
+export const needsLogin = (code: Code): boolean => dialogOf(code)[1] === 'MSG_PROMPT_LOGIN_AGAIN'
+
 function tableOf(rows: readonly Row[]): ReadonlyMap<number, DialogPattern> {
   return new Map(rows.flatMap(([dialog, ...codes]) => codes.map((code) => [code, dialog] as const)))
 }

@@ -1,5 +1,6 @@
 import type { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import { DeviceComponentErrorCode as Code } from './DeviceComponentServiceError'
+import { ErrorIdUtil } from './ErrorIdUtil'
 import { WebErrorCode } from './WebErrorCode'
 
 /** What happens every day: the watch is away, or Bluetooth is off. */
@@ -20,8 +21,7 @@ export function isIgnorableSyncResult(
   result: Pick<SyncResultInformationData, 'errorCode'> | null | undefined,
   isAndroid: boolean,
 ): boolean {
-  const [source, , reason] = result?.errorCode?.split('-') ?? []
-  const code = Number(`0x${source}${reason}`)
+  const code = ErrorIdUtil.read(result?.errorCode)
   // Android keeps apps in the background from the network.
   return everydayErrors.has(code) || (isAndroid && code === WebErrorCode.TIME_OUT_ERROR)
 }

@@ -1,4 +1,6 @@
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
+import { needsLogin } from '@/domain/entity/error/dialogOf'
+import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 
 const phases: Readonly<Record<SyncPhaseCode, string>> = {
   [SyncPhaseCode.CONNECT_DEVICE]: 'STR_SYNCINFO-031',
@@ -26,6 +28,7 @@ const web = 'STR_SYNCINFO-051'
 const other = 'STR_SYNCINFO-052'
 const closed = 'STR_SYNCINFO-053'
 const full = 'STR_SYNCINFO-054'
+const loggedOut = 'STR_SYNCINFO-055'
 
 /** By the source of the failure, and for some kinds of it apart. */
 const reasons: Readonly<Partial<Record<number, { readonly usual: string; readonly [kind: number]: string }>>> = {
@@ -43,6 +46,7 @@ const OTHER_USER = '40-9000-2010'
 /** The key of why it failed, from a text such as "61-0030-7001-000000". */
 export function reasonString(errorCode: string | null | undefined): string {
   if (!errorCode || errorCode === OTHER_USER) return other
+  if (needsLogin(ErrorIdUtil.read(errorCode))) return loggedOut
   const source = reasons[parseInt(errorCode.slice(0, 2), 16)]
   return source?.[parseInt(errorCode.slice(8, 10), 16)] ?? source?.usual ?? other
 }

@@ -5,6 +5,7 @@ import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/Data
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
+import { needsLogin } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 import { failureOf } from '@/domain/entity/error/failureOf'
@@ -24,7 +25,7 @@ import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseC
  */
 export type PostSyncAction = (hasChanged: boolean | null) => void
 
-type End = Pick<SyncResultInformationData, 'syncResultCode' | 'syncEndDatetime'>
+type End = Pick<SyncResultInformationData, 'syncResultCode' | 'syncEndDatetime' | 'errorCode'>
 
 /** Worth showing as the last synchronisation. */
 const shownResults = [SyncResultCode.SUCCESS, SyncResultCode.ERROR, SyncResultCode.UNSYNCHRONIZED]
@@ -198,7 +199,10 @@ export class SyncDisplay {
     const { broken } = this
     // Nobody may be signed in any more.
     const end = kept ?? (broken && broken.user === this.settings.getUserId() ? broken.end : null)
-    this.getLastUpdate = end && { date: relativeText(end.syncEndDatetime!), result: end.syncResultCode }
+    if (!end) return void (this.getLastUpdate = null)
+    // What the watch had may be on the phone, but nothing leaves it any more.
+    const result = needsLogin(ErrorIdUtil.read(end.errorCode)) ? SyncResultCode.ERROR : end.syncResultCode
+    this.getLastUpdate = { date: relativeText(end.syncEndDatetime!), result }
   }
 
   private inTurn<Result>(sync: () => Promise<Result>): Promise<Result> {

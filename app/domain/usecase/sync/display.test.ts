@@ -1,5 +1,6 @@
 import { setImmediate } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DateTime } from '@/base/dates'
 import { Deferred, reporting } from '@/base/Deferred'
 import { rootScope } from '@/base/Scope'
 import { changeLanguage } from '@/base/translation'
@@ -14,6 +15,7 @@ import {
 import { FWUPDATETYPE } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
+import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import {
   DeviceComponentErrorCode,
@@ -161,6 +163,21 @@ test('before the first synchronisation there is none to show, and one that break
   user = 'somebody else'
   await act(() => service.setLastUpdate())
   expect(service.getLastUpdate).toBeNull()
+})
+
+test('home says that a run has failed for which one has to log in again, though the rest of it went through', async () => {
+  const result = Object.assign(new SyncResultInformationData(), {
+    syncResultCode: SyncResultCode.UNSYNCHRONIZED,
+    syncEndDatetime: DateTime.now(),
+  })
+  for (const [errorCode, shown] of [
+    ['50-9000-0001', SyncResultCode.UNSYNCHRONIZED],
+    ['70-9000-0503', SyncResultCode.ERROR],
+  ] as const) {
+    await main(datastore.setSyncResultInfo, user, Object.assign(result, { errorCode }))
+    await act(() => service.setLastUpdate())
+    expect(service.getLastUpdate?.result).toBe(shown)
+  }
 })
 
 test('what the web refuses is told and kept, and another attempt is due', async () => {
