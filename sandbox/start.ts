@@ -29,7 +29,9 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
     beginAnew() {
       phone.reinstallApp()
       cloud.beginAnew()
+      phone.answersTogether = false
     },
+    answerTogether: (isWanted: boolean) => void (phone.answersTogether = isWanted),
     lookAtNotifications: () => phone.notifications.list,
     removeNotification: (id: string) => phone.notifications.remove(id),
     breakMedia: (fault: Fault | null) => void (phone.media.fault = fault),

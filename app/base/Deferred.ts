@@ -1,5 +1,3 @@
-import { meanwhile } from './errand'
-
 type Settled<Value, Result> = ((value: Value) => Result | PromiseLike<Result>) | null
 
 /**
@@ -64,11 +62,11 @@ export class Deferred<Value = void, Notice = unknown> {
   }
 
   /**
-   * Heard as soon as the running code has ended, so that whoever is only now being given the promise misses nothing. What
-   * they do then is an errand of their own. A notice after the outcome reaches nobody.
+   * Heard as soon as the running code has ended, so that whoever is only now being given the promise misses nothing. A
+   * notice after the outcome reaches nobody.
    */
   notify(notice: Notice): void {
-    if (!this.settled) queueMicrotask(() => meanwhile(null, () => this.promise.notify(notice)))
+    if (!this.settled) queueMicrotask(() => this.promise.notify(notice))
   }
 }
 

@@ -1,4 +1,3 @@
-import { errand, goOnWith } from './errand'
 import { catchUp } from './soon'
 
 /**
@@ -24,7 +23,6 @@ export function drawWith(act: () => Promise<void>): void {
  * timer stands by. A page without screens never calls `drawWith`; then this does nothing.
  */
 export function redraw(): void {
-  goOnWith(null)
   if (standby || !draw) return
   standby = setTimeout(drawInTime, 100)
   setTimeout(drawWithFrame, 4)
@@ -51,8 +49,6 @@ export function drawAfter(reading: Promise<unknown>): void {
 function drawInTime(): void {
   catchUp()
   if (readings.size) return
-  // Whatever begins with the screens that appear now is on no errand.
-  goOnWith(null)
   drawNow()
 }
 
@@ -72,12 +68,10 @@ export function onDrawn(act: () => void): () => void {
   return () => afterDrawing.delete(act)
 }
 
-/** Wraps a callback that the browser or the phone calls. The caller goes on with the errand that it is on now. */
+/** Wraps a callback that the browser or the phone calls. */
 export function door<Args extends unknown[], Result>(act: (...args: Args) => Result): (...args: Args) => Result {
-  const whose = errand
   return (...args) => {
     redraw()
-    goOnWith(whose)
     return act(...args)
   }
 }

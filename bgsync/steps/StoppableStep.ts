@@ -5,8 +5,12 @@ import {
 } from '@/domain/entity/error/DeviceComponentServiceError'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { promised } from '@/gateway/ask'
+import { promised, type Promised } from '@/gateway/ask'
+import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { unitOf } from '@/gateway/datastore/turns'
+
+export type Database = Promised<DatastoreComponentServiceImplement>
 
 /** A step that can be stopped while it waits for the watch. */
 export abstract class StoppableStep {
@@ -17,12 +21,17 @@ export abstract class StoppableStep {
 
   constructor(
     protected readonly deviceManager: DeviceManagerImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
+    protected readonly datastore: DatastoreComponentServiceImplement,
   ) {}
 
   cancel(): void {
     this.isCancel = true
     if (this.isWatchAtWork) this.deviceManager.cancel()
+  }
+
+  /** What the steps write through `own` holds together. */
+  protected unit<Result>(steps: (own: Database) => Promise<Result>, reported?: 'first' | 'last'): Promise<Result> {
+    return asUnit(promised(unitOf(this.datastore)), steps, reported)
   }
 
   /** For what the watch may be cut off in; it then fails with `CANCEL`. */

@@ -1,4 +1,4 @@
-import { rebuildDay } from '@/domain/data/days/rebuildDay'
+import { rebuildDay, type DayStore } from '@/domain/data/days/rebuildDay'
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
@@ -15,9 +15,9 @@ export class SyncActivityInformationSubUseCaseServiceImplement {
 
   constructor(private readonly datastore: DatastoreComponentServiceImplement) {}
 
-  /** Takes the next day along. Answers the given one. */
-  async putActivityInformationData(userId: string, date: string): Promise<string> {
-    await rebuildDay(this.database, userId, date)
+  /** Takes the next day along. Answers the given one. Who does it in a unit gives the database of that. */
+  async putActivityInformationData(userId: string, date: string, database: DayStore = this.database): Promise<string> {
+    await rebuildDay(database, userId, date)
     return date
   }
 }

@@ -7,10 +7,10 @@ import type { DeviceMeasurementSummaryData } from '@/domain/entity/device/Device
 import { bytesOf, pulseOf } from '@/domain/entity/wellness/pulseOf'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { DownloadStep } from './DownloadStep'
 import type { Notify } from './RecordStep'
+import type { Database } from './StoppableStep'
 import type { SyncActivityInformationSubUseCaseServiceImplement } from './SyncActivityInformationSubUseCaseServiceImplement'
 import type { StepNotice } from './TransferStep'
 
@@ -102,20 +102,20 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     const measurements = ofDay.splice(0)
     const date = isoDay(start)
     const days = new Set([...measurements.map(({ summary }) => isoDay(summary.getMeasurementStartDateTime())), date])
-    const store = async () => {
-      for (const measurement of measurements) await this.storePulseInformationData(userId, watch, measurement)
-      for (const day of days) rebuilt.push(await this.days.putActivityInformationData(userId, day))
+    const store = async (own: Database) => {
+      for (const measurement of measurements) await this.storePulseInformationData(own, userId, watch, measurement)
+      for (const day of days) rebuilt.push(await this.days.putActivityInformationData(userId, day, own))
     }
-    await (measurements.length ? asUnit(this.database, store) : store())
+    await (measurements.length ? this.unit(store) : store(this.database))
     notify({ key: 'activityDate', data: date })
   }
 
   private async storePulseInformationData(
+    database: Database,
     userId: string,
     watch: DeviceInformationData,
     { summary, log, knownId }: Measurement,
   ): Promise<void> {
-    const { database } = this
     const pulse = pulseOf(summary, log)
     if (knownId) await database.updatePulseInfo(Object.assign(pulse, { pulseId: knownId }))
     const pulseId = knownId ?? (await database.registerPulseInfo(userId, pulse))

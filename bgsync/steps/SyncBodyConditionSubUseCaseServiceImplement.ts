@@ -41,7 +41,7 @@ export class SyncBodyConditionSubUseCaseServiceImplement extends StoppableStep {
     const [bodyConditionWeight] = await web.getBodyWeights(userId, { limit: 1, order: SearchOrderDefine.DESC })
     const wellness = await web.getWellnessBasicInfo(userId)
     await database.setWellnessBasicInfo(userId, wellness)
-    await matchProfile({ watch, web, database }, profile, { userInfo, bodyConditionWeight }, wellness)
+    await matchProfile({ watch, web, datastore: this.datastore }, profile, { userInfo, bodyConditionWeight }, wellness)
     return 100
   }
 

@@ -5,7 +5,6 @@ import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepS
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
-import { asUnit } from '@/gateway/datastore/asUnit'
 import { DownloadStep } from './DownloadStep'
 import type { StepNotice } from './TransferStep'
 
@@ -38,7 +37,7 @@ export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
     const { database } = this
     const sleep = sleepOf(summary)
     const known = await database.getSleepInfoWithPrimaryColumns(userId, sleep.startDatetime!, sleep.endDatetime!)
-    if (!known) return asUnit(database, () => database.registerSleepInfo(userId, sleep))
+    if (!known) return this.unit((own) => own.registerSleepInfo(userId, sleep))
     if (known.updateStatus !== SleepUpdateStatus.NOT_UPLOAD) {
       await markUploaded(this.watch.updateSleepDataUploadFlag(summary.index, UploadFlagDefine.UPLOADED))
     }

@@ -43,11 +43,11 @@ export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
       getWatch: database.getPulseDeviceInfo,
       send: (_, watch, data) =>
         asPromise<null>((success, failure) => this.web.uploadPulse(userId, watch, data, success, () => {}, failure)),
-      update: database.updatePulseInfo,
+      update: (own, pulse) => own.updatePulseInfo(pulse),
       // Its day counts without it from now on.
-      remove: async ({ pulseId, startDatetime }) => {
-        await database.deletePulseInfo(pulseId!)
-        await this.days.putActivityInformationData(userId, isoDay(startDatetime!))
+      remove: async (own, { pulseId, startDatetime }) => {
+        await own.deletePulseInfo(pulseId!)
+        await this.days.putActivityInformationData(userId, isoDay(startDatetime!), own)
       },
       flag: ({ pulseIndex }, flag) => this.watch.updateMeasurementDataUploadFlag(pulseIndex!, flag),
     }

@@ -23,8 +23,8 @@ export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
     const { database } = this
     const ways: Ways<SleepInformationData> = {
       send: (sleep) => promised(this.web).setSleep(userId, sleep),
-      update: database.updateSleepInfo,
-      remove: ({ sleepId }) => database.deleteSleepInfo(sleepId!),
+      update: (own, sleep) => own.updateSleepInfo(sleep),
+      remove: (own, { sleepId }) => own.deleteSleepInfo(sleepId!),
       flag: ({ sleepIndex }, flag) => this.watch.updateSleepDataUploadFlag(sleepIndex!, flag),
     }
     return this.uploadEach(

@@ -38,8 +38,8 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
       getData: database.getWorkoutBinaryData,
       getWatch: database.getWorkoutDeviceInfo,
       send: (workout, watch, data) => this.uploadWorkout(userId, workout, watch, data),
-      update: database.updateWorkoutInfo,
-      remove: ({ workoutId }) => database.deleteWorkoutInfo(workoutId!),
+      update: (own, workout) => own.updateWorkoutInfo(workout),
+      remove: (own, { workoutId }) => own.deleteWorkoutInfo(workoutId!),
       flag: this.flagWorkout,
     }
   }
@@ -55,11 +55,11 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await this.uploadWorkout(userId, session, watch, data)
         legs = await findUploadedLegs(promised(this.web), database, userId, session)
       },
-      update: async (session) => {
-        await database.updateMultiSportsInfo(session)
-        for (const leg of legs) await database.updateWorkoutInfo(leg)
+      update: async (own, session) => {
+        await own.updateMultiSportsInfo(session)
+        for (const leg of legs) await own.updateWorkoutInfo(leg)
       },
-      remove: ({ multiSportsId }) => database.deleteMultiSportsInfo(multiSportsId!),
+      remove: (own, { multiSportsId }) => own.deleteMultiSportsInfo(multiSportsId!),
       flag: this.flagWorkout,
     }
   }

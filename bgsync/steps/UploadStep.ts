@@ -7,9 +7,9 @@ import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { RecordStep } from './RecordStep'
+import type { Database } from './StoppableStep'
 import type { StepNotice } from './TransferStep'
 
 interface Waiting {
@@ -20,8 +20,8 @@ interface Waiting {
 export interface Ways<Type> {
   /** Null when there is nothing to send. */
   readonly send: ((record: Type) => Promise<unknown>) | null
-  readonly update: (record: Type) => Promise<unknown>
-  readonly remove: (record: Type) => Promise<unknown>
+  readonly update: (own: Database, record: Type) => Promise<unknown>
+  readonly remove: (own: Database, record: Type) => Promise<unknown>
   readonly flag: (record: Type, flag: UploadFlagDefine) => Promise<void>
 }
 
@@ -89,9 +89,9 @@ export abstract class UploadStep extends RecordStep {
   ): Promise<void> {
     const isTaken = send !== null && (await this.isTaken(send(record)))
     const synced = { updateStatus: UpdateStatus.SYNCED }
-    if (isTaken) await asUnit(this.database, () => update(Object.assign(record, synced)))
+    if (isTaken) await this.unit((own) => update(own, Object.assign(record, synced)))
     await markUploaded(flag(record, UploadFlagDefine.UPLOADED))
-    if (!isTaken) await asUnit(this.database, () => remove(record))
+    if (!isTaken) await this.unit((own) => remove(own, record))
   }
 
   private async isTaken(sending: Promise<unknown>): Promise<boolean> {

@@ -3,8 +3,8 @@ import type { DeviceInformationData } from '@/domain/entity/device/DeviceInforma
 import type { DeviceMultiSportsData } from '@/domain/entity/device/DeviceMultiSportsData'
 import { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { asUnit } from '@/gateway/datastore/asUnit'
 import { DownloadStep } from './DownloadStep'
+import type { Database } from './StoppableStep'
 
 /** Keeps whole workouts: all that the watch gave of one, or nothing. They answer the ids that they get here. */
 export abstract class WorkoutStoringStep extends DownloadStep {
@@ -14,14 +14,13 @@ export abstract class WorkoutStoringStep extends DownloadStep {
     workout: DeviceGPSMeasurementData,
     data: ArrayBuffer,
   ): Promise<number> {
-    const { database } = this
-    const save = async () => {
-      const workoutId = await this.saveMeasurementWorkoutMinimum(userId, workout)
-      await database.setWorkoutDeviceInfo(workoutId, watch)
-      await database.setWorkoutBinaryData(workoutId, data)
+    const save = async (own: Database) => {
+      const workoutId = await this.saveMeasurementWorkoutMinimum(own, userId, workout)
+      await own.setWorkoutDeviceInfo(workoutId, watch)
+      await own.setWorkoutBinaryData(workoutId, data)
       return workoutId
     }
-    const workoutId = await asUnit(database, save, 'last')
+    const workoutId = await this.unit(save, 'last')
     await this.exportInternalWorkouts([workout])
     return workoutId
   }
@@ -32,27 +31,29 @@ export abstract class WorkoutStoringStep extends DownloadStep {
     session: DeviceMultiSportsData,
     data: ArrayBuffer,
   ): Promise<number> {
-    const { database } = this
     const legs = session.multiSportsChildInformationDataList ?? []
-    const save = async () => {
-      const multiSportsId = await database.registerMultiSportsInfo(userId, session.multiSportsInformationData)
-      await database.setMultiSportsDetailInfo(multiSportsId, session.multiSportsDetailInformationData)
-      await database.setMultiSportsProductInfo(multiSportsId, session.multiSportsProductInformationData)
+    const save = async (own: Database) => {
+      const multiSportsId = await own.registerMultiSportsInfo(userId, session.multiSportsInformationData)
+      await own.setMultiSportsDetailInfo(multiSportsId, session.multiSportsDetailInformationData)
+      await own.setMultiSportsProductInfo(multiSportsId, session.multiSportsProductInformationData)
       const legIds: number[] = []
-      for (const leg of legs) legIds.push(await this.saveMeasurementWorkoutMinimum(userId, leg))
-      await database.setMultiSportsChildWorkoutIdList(multiSportsId, legIds)
-      await database.setMultiSportsDeviceInfo(multiSportsId, watch)
-      await database.setMultiSportsBinaryData(multiSportsId, data)
+      for (const leg of legs) legIds.push(await this.saveMeasurementWorkoutMinimum(own, userId, leg))
+      await own.setMultiSportsChildWorkoutIdList(multiSportsId, legIds)
+      await own.setMultiSportsDeviceInfo(multiSportsId, watch)
+      await own.setMultiSportsBinaryData(multiSportsId, data)
       return multiSportsId
     }
-    const multiSportsId = await asUnit(database, save, 'last')
+    const multiSportsId = await this.unit(save, 'last')
     await this.exportInternalWorkouts(legs)
     return multiSportsId
   }
 
   /** What a workout and a leg have in common. */
-  private async saveMeasurementWorkoutMinimum(userId: string, workout: DeviceGPSMeasurementData): Promise<number> {
-    const { database } = this
+  private async saveMeasurementWorkoutMinimum(
+    database: Database,
+    userId: string,
+    workout: DeviceGPSMeasurementData,
+  ): Promise<number> {
     const workoutId = await database.registerWorkoutInfo(userId, workout.workoutInformationData)
     await database.setWorkoutDetailInfo(workoutId, workout.workoutDetailInformationData)
     await database.setWorkoutGraphData(workoutId, workout.workoutGraphData)

@@ -38,8 +38,16 @@ export class Phone {
   readonly notifications = new Notifications()
   readonly health: HealthStore
   readonly media = new Media()
+  /** Whether it hands over in one go what has come meanwhile, as a busy phone does. */
+  answersTogether = false
   private readonly services: Readonly<Record<string, NativeService>>
   private readonly pages = new Map<string, PhonePage>()
+  private readonly stored = new Map<string, string>()
+  /** Of both pages, where they run in no browser. */
+  readonly webStorage = {
+    getItem: (key: string): string | null => this.stored.get(key) ?? null,
+    setItem: (key: string, value: string): void => void this.stored.set(key, value),
+  }
 
   constructor({ database, pace = 0, now = () => DateTime.local(), platform = 'iOS', osVersion }: PhoneSettings) {
     this.platform = platform
@@ -74,7 +82,7 @@ export class Phone {
   /** A page that is loaded anew takes the place of the former one. */
   openPage(name: string): PhonePage {
     this.pages.get(name)?.giveWay()
-    const page = new PhonePage(name, this.platform, this.osVersion, this.services)
+    const page = new PhonePage(name, this, this.services)
     this.pages.set(name, page)
     return page
   }
@@ -119,18 +127,24 @@ export class Phone {
 const ownCall: NativeCall = { page: 'phone', action: '', args: [], succeed() {}, fail() {}, report() {}, complain() {} }
 
 const running = new AsyncLocalStorage<PhonePage>()
+if (!('localStorage' in globalThis)) {
+  const get = () => running.getStore()?.phone.webStorage
+  Object.defineProperty(globalThis, 'localStorage', { configurable: true, get })
+}
 
 /** The shell as one page sees it. */
 export class PhonePage implements NativeShell {
   readonly app = app
   /** The phone has room for one page of each name. */
   whenReplaced = (): void => {}
+  readonly platform = this.phone.platform
+  readonly osVersion = this.phone.osVersion
   private isOpen = true
+  private readonly answers: (() => void)[] = []
 
   constructor(
     readonly name: string,
-    readonly platform: string,
-    readonly osVersion: string,
+    readonly phone: Phone,
     private readonly services: Readonly<Record<string, NativeService>>,
   ) {}
 
@@ -143,7 +157,7 @@ export class PhonePage implements NativeShell {
     // A page of the same name may have taken its place, and would answer for what this one does.
     if (!this.isOpen) return
     const later = (succeeded: boolean, more: boolean) => (value?: unknown) => {
-      setImmediate(() => this.isOpen && answer(value, succeeded, more))
+      this.handOver(() => answer(value, succeeded, more))
     }
     const call = {
       page: this.name,
@@ -156,6 +170,16 @@ export class PhonePage implements NativeShell {
     }
     if (Object.hasOwn(this.services, service)) this.services[service].call(call)
     else call.fail(`There is no native service "${service}"`)
+  }
+
+  private handOver(answer: () => void): void {
+    this.answers.push(answer)
+    const { answersTogether } = this.phone
+    const hand = () => {
+      for (const one of this.answers.splice(0, answersTogether ? Infinity : 1)) if (this.isOpen) one()
+    }
+    if (answersTogether) setTimeout(hand, 4)
+    else setImmediate(hand)
   }
 
   exec(success: Answer, failure: Answer, service: string, action: string, args: readonly unknown[]): void {

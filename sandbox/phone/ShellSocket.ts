@@ -31,11 +31,17 @@ function connect(phone: Phone, name: string, socket: WebSocket): void {
   const { platform, osVersion, app } = page
   page.whenReplaced = () => socket.close(replaced)
   socket.send(pack({ platform, osVersion, app } satisfies GreetingMessage))
+  let answers: AnswerMessage[] = []
+  const send = () => {
+    socket.send(pack(answers))
+    answers = []
+  }
   socket.on('message', (data: Buffer) => {
     for (const { id, service, action, args } of unpack<CallMessage[]>(data.toString())) {
-      page.call(service, action, args, (value, succeeded, more) =>
-        socket.send(pack({ id, succeeded, more, value: value ?? null } satisfies AnswerMessage)),
-      )
+      page.call(service, action, args, (value, succeeded, more) => {
+        // What the phone hands over together arrives together.
+        if (answers.push({ id, succeeded, more, value: value ?? null }) === 1) queueMicrotask(send)
+      })
     }
   })
   socket.on('close', () => page.close())

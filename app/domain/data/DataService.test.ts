@@ -29,9 +29,9 @@ class Weights extends DataService {
   }
 
   replace(weights: BodyConditionWeightData[], reported?: 'first' | 'last'): Promise<void> {
-    return this.unit(async () => {
-      await this.write('clear', this.datastore.deleteBodyConditionWeightWithUserId, this.userId, null, null)
-      await this.store(weights)
+    return this.unit(async (own) => {
+      await own.write('clear', own.datastore.deleteBodyConditionWeightWithUserId, this.userId, null, null)
+      await own.store(weights)
     }, reported)
   }
 

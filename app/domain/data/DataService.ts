@@ -5,6 +5,7 @@ import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { ask, rethrowAs, type Operation, type WebOperation } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { unitOf } from '@/gateway/datastore/turns'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { allPages, type Page, type Wanted } from './allPages'
 
@@ -118,9 +119,17 @@ export abstract class DataService {
     })
   }
 
-  /** What the steps write holds together. `reported` is for who must hear when it couldn't be taken back. */
-  protected unit<Result>(steps: () => Promise<Result>, reported?: 'first' | 'last'): Promise<Result> {
-    return asUnit(this, steps, reported)
+  /**
+   * What the steps write through this service as it is given to them holds together. `reported` is for who must hear when
+   * it couldn't be taken back.
+   */
+  unit<Result>(steps: (own: this) => Promise<Result>, reported?: 'first' | 'last'): Promise<Result> {
+    return asUnit(this.within(unitOf(this.datastore)), steps, reported)
+  }
+
+  /** The same service, which writes there. So whatever it makes of operations that write, it makes when it is asked to. */
+  within(datastore: DatastoreComponentServiceImplement): this {
+    return Object.create(this, { datastore: { value: datastore } }) as this
   }
 
   beginTransaction(): Promise<null> {

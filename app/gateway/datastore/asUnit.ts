@@ -8,24 +8,25 @@ export interface Transactions {
 }
 
 /**
- * What the steps write to the phone's database holds together, or not at all. They ask nobody else: whoever has something
- * to save waits until then. The answer is the steps' own, once it is kept. Where several things go wrong, `reported` tells
- * which of them the caller hears of.
+ * What the steps write through `own`, which is a `unitOf` the phone's database, holds together, or not at all. They ask
+ * nobody else: whoever has something to save waits until then, and they themselves would wait for ever if they wrote it
+ * another way. The answer is the steps' own, once it is kept. Where several things go wrong, `reported` tells which of them
+ * the caller hears of.
  */
-export async function asUnit<Result>(
-  database: Transactions,
-  steps: () => Promise<Result>,
+export async function asUnit<Own extends Transactions, Result>(
+  own: Own,
+  steps: (own: Own) => Promise<Result>,
   reported: 'first' | 'last' = 'first',
 ): Promise<Result> {
   try {
-    await database.beginTransaction()
-    const result = await steps()
-    await database.setTransactionSuccessful()
-    await database.endTransaction()
+    await own.beginTransaction()
+    const result = await steps(own)
+    await own.setTransactionSuccessful()
+    await own.endTransaction()
     return result
   } catch (error) {
     // After a failed begin as well: the phone waits for the end of each.
-    const taken = database.endTransaction()
+    const taken = own.endTransaction()
     await (reported === 'last' ? taken : taken.catch(() => {}))
     throw error
   }

@@ -31,13 +31,14 @@ export const fromStoredText =
   }
 
 /** Without a record the database isn't asked, and the answer comes at once. */
-export const ifGiven =
-  <Id, Type, Result>(
-    store: Operation<[id: Id, record: Type], Result>,
-    answer: Result,
-  ): Operation<[id: Id, record: Type | null | undefined], Result> =>
-  (id, record, success, failure) =>
-    record ? store(id, record, success, failure) : success?.(answer)
+export const ifGiven = <Id, Type, Result>(
+  store: Operation<[id: Id, record: Type], Result>,
+  answer: Result,
+): Operation<[id: Id, record: Type | null | undefined], Result> =>
+  function (this: unknown, id, record, success, failure) {
+    if (record) store.call(this, id, record, success, failure)
+    else success?.(answer)
+  }
 
 /** Answers the new record's id; -1 without one. */
 export const registerNumbered = <Type>(action: string, Record: Numbered<Type>) =>

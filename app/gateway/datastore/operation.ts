@@ -39,7 +39,7 @@ export function operation<Given extends unknown[], Answer, Result>(
   read: Read<Answer, Result, Given>,
   failed = reported,
 ): Operation<Given, Result> {
-  return (...all) => {
+  return function (this: unknown, ...all) {
     const [given, success, failure] = split<Given, Result>(all, send.length)
     const call = (args: unknown[]) =>
       exec(
@@ -49,7 +49,7 @@ export function operation<Given extends unknown[], Answer, Result>(
         action,
         args,
       )
-    if (isWrite(action)) turnsOfPage().write(send(...given), call)
+    if (isWrite(action)) turnsOfPage().write(this, send(...given), call)
     else call(send(...given))
   }
 }

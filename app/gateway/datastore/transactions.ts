@@ -1,4 +1,3 @@
-import { errand, goOnWith } from '@/base/errand'
 import { nothing } from './answers'
 import { operation, type Operation } from './operation'
 import { turnsOfPage, Unit } from './turns'
@@ -13,29 +12,19 @@ const after =
     hear?.(answer)
   }
 
-/** What the caller writes from the answer on holds together until `endTransaction`. */
-export const beginTransaction: Operation<[]> = (success, failure) => {
+/** A unit waits for its turn. */
+export const beginTransaction: Operation<[]> = function (this: unknown, success, failure) {
+  if (!(this instanceof Unit)) return begin(success, failure)
   const turns = turnsOfPage()
-  const unit = new Unit()
-  const join = () => goOnWith(unit)
-  turns.begin(unit, () =>
-    begin(
-      after(join, success),
-      after(() => turns.end(unit), failure),
-    ),
-  )
+  const leave = () => turns.end(this)
+  turns.begin(this, () => begin(success, after(leave, failure)))
 }
 
 export const setTransactionSuccessful = operation('setTransactionSuccessful', () => [], nothing)
 
 /** Takes back every write since the beginning, unless `setTransactionSuccessful` came before. */
-export const endTransaction: Operation<[]> = (success, failure) => {
+export const endTransaction: Operation<[]> = function (this: unknown, success, failure) {
   const turns = turnsOfPage()
-  const unit = errand
-  const leave = () => {
-    if (!(unit instanceof Unit)) return
-    turns.end(unit)
-    goOnWith(unit.before)
-  }
+  const leave = () => turns.end(this)
   end(after(leave, success), after(leave, failure))
 }

@@ -1,53 +1,57 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { door } from '@/base/redraw'
+import { expect, test } from 'vitest'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
-import { ask } from '@/gateway/ask'
+import { ask, promised } from '@/gateway/ask'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
-import { asUnit, transactionsOf } from './asUnit'
+import { asUnit } from './asUnit'
+import { unitOf } from './turns'
 
 const { its, datastore, main } = withDatastore()
 const account = (country: string) => Object.assign(new AccountInformationData(), { country })
 const countryOf = async (userId: string) => (await main(datastore.getAccountInfo, userId))?.country
-afterEach(() => void vi.restoreAllMocks())
+const newUnit = () => promised(unitOf(datastore))
 
-test('what somebody writes while a unit is open waits for its end, as it was then, and outlives it', async () => {
-  const theirs = account('JP')
-  const done: string[] = []
-  // A tap, whatever else the page is busy with.
-  const save = door(() => {
-    datastore.setAccountInfo('reader', theirs, () => done.push('saved'))
-    Object.assign(theirs, { country: 'US' })
-  })
-  const unit = its.page.run(() =>
-    asUnit(transactionsOf(datastore), async () => {
-      await ask(datastore.setAccountInfo, 'unit', account('FR'))
-      setImmediate(() => its.page.run(save))
-      // Whoever else works for the unit, its steps go on with the answer.
-      await ask(datastore.getAccountInfo, 'unit')
-      await ask(datastore.setAccountInfo, 'unit', account('CA'))
-      expect([await ask(datastore.getAccountInfo, 'unit'), done]).toMatchObject([{ country: 'CA' }, []])
-      throw new Error('The web has no more of it')
-    }),
-  )
-  await expect(unit).rejects.toThrow('The web has no more')
-  await vi.waitFor(() => expect(done).toEqual(['saved']))
-  expect([await countryOf('unit'), await countryOf('reader')]).toEqual([undefined, 'JP'])
-})
+test.each([
+  { name: 'one by one', answersTogether: false },
+  { name: 'together', answersTogether: true },
+])(
+  'what somebody writes while a unit is open waits for its end, as it was then, and outlives it: answers come $name',
+  async ({ answersTogether }) => {
+    Object.assign(its.phone, { answersTogether })
+    const theirs = account('JP')
+    let isSaved = false
+    /** Looks something up first, in step with the unit. */
+    const save = async () => {
+      for (let look = 0; look < 2; look++) await ask(datastore.getAccountInfo, 'reader')
+      const saving = ask(datastore.setAccountInfo, 'reader', theirs)
+      Object.assign(theirs, { country: 'US' })
+      await saving
+      isSaved = true
+    }
+    const unit = () =>
+      asUnit(newUnit(), async (own) => {
+        for (const country of ['FR', 'CA', 'DE']) await own.setAccountInfo('unit', account(country))
+        expect([(await own.getAccountInfo('unit'))?.country, isSaved]).toEqual(['DE', false])
+        throw new Error('The web has no more of it')
+      })
+    const [failed] = await Promise.allSettled(its.page.run(() => [unit(), save()]))
+    expect(failed).toMatchObject({ reason: new Error('The web has no more of it') })
+    expect([await countryOf('unit'), await countryOf('reader')]).toEqual([undefined, 'JP'])
+  },
+)
 
 test('units take turns with each other, and what waits in a page ends with it', async () => {
   const order: string[] = []
   const write = (name: string) =>
-    asUnit(transactionsOf(datastore), async () => {
+    asUnit(newUnit(), async (own) => {
       order.push(name)
-      await ask(datastore.setAccountInfo, name, account('JP'))
+      await own.setAccountInfo(name, account('JP'))
       order.push(name)
     })
   await Promise.all(its.page.run(() => ['one', 'other'].map(write)))
   expect(order).toEqual(['one', 'one', 'other', 'other'])
 
-  const save = door(() => datastore.setAccountInfo('late', account('JP')))
-  await main(datastore.beginTransaction)
-  its.page.run(save)
+  await its.page.run(() => newUnit().beginTransaction())
+  its.page.run(() => datastore.setAccountInfo('late', account('JP')))
   its.page = its.phone.openPage('main')
   await main(datastore.initialize)
   await main(datastore.setAccountInfo, 'next', account('JP'))

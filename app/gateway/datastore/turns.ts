@@ -1,10 +1,15 @@
 import { DateTime } from '@/base/dates'
-import { errand, meanwhile } from '@/base/errand'
 import type { NativeShell } from '@/base/shell'
 
-/** Writes that hold together. Whoever works on them is on this errand. */
-export class Unit {
-  constructor(readonly before = errand) {}
+/** Writes that hold together: those whose operations are called in its name. */
+export class Unit {}
+
+/** The database for the steps of a new unit. Only what is written through this belongs to it; anything else waits. */
+export function unitOf<Database extends object>(database: Database): Database {
+  const unit = new Unit()
+  return new Proxy(database, {
+    get: (all, name) => (all[name as keyof Database] as (...given: unknown[]) => unknown).bind(unit),
+  })
 }
 
 /**
@@ -16,10 +21,10 @@ class Turns {
   private readonly waiting: (() => void)[] = []
 
   /** What waits goes out as it is now: callers change their records afterwards. */
-  write(args: unknown[], act: (args: unknown[]) => void): void {
-    if (!this.unit || this.unit === errand) return act(args)
+  write(caller: unknown, args: unknown[], act: (args: unknown[]) => void): void {
+    if (!this.unit || this.unit === caller) return act(args)
     const kept = args.map((value) => (DateTime.isDateTime(value) ? value : structuredClone(value)))
-    this.wait(() => act(kept))
+    this.waiting.push(() => act(kept))
   }
 
   begin(unit: Unit, act: () => void): void {
@@ -27,19 +32,14 @@ class Turns {
       this.unit = unit
       act()
     }
-    if (this.unit) this.wait(start)
+    if (this.unit) this.waiting.push(start)
     else start()
   }
 
-  end(unit: Unit): void {
-    if (this.unit !== unit) return
+  end(caller: unknown): void {
+    if (this.unit !== caller) return
     this.unit = undefined
     while (!this.unit && this.waiting.length) this.waiting.shift()!()
-  }
-
-  private wait(act: () => void): void {
-    const whose = errand
-    this.waiting.push(() => meanwhile(whose, act))
   }
 }
 

@@ -20,13 +20,18 @@ if (language) Object.defineProperty(navigator, 'language', { value: language })
 document.documentElement.classList.toggle('in-phone', parent !== window)
 
 socket.addEventListener('message', ({ data }: MessageEvent<string>) => {
-  const message = unpack<GreetingMessage | AnswerMessage>(data)
+  const message = unpack<GreetingMessage | AnswerMessage[]>(data)
   if ('platform' in message) return start(message)
-  const call = calls.get(message.id)!
-  if (!message.more) calls.delete(message.id)
-  if (message.succeeded) call.success(message.value)
-  else call.failure(message.value)
+  // One that makes a mistake keeps no other from being heard.
+  for (const answer of message) queueMicrotask(() => hear(answer))
 })
+
+function hear({ id, more, succeeded, value }: AnswerMessage): void {
+  const call = calls.get(id)!
+  if (!more) calls.delete(id)
+  if (succeeded) call.success(value)
+  else call.failure(value)
+}
 
 socket.addEventListener('close', ({ code }) => {
   if (code === replaced && page === 'main') tellOfOtherTab()

@@ -44,22 +44,34 @@ export class BodyConditionDataServiceImplement extends RefreshingDataService {
 
   readonly fetchWeightList = this.fetching(this.webManager.getBodyWeights)
   readonly getWeightList = this.looking(this.datastore.getBodyConditionWeightList)
-  readonly clearWeight = this.clearing(this.datastore.deleteBodyConditionWeightWithUserId)
-  readonly storeWeightList = this.storing(this.datastore.setBodyConditionWeight)
+  get clearWeight() {
+    return this.clearing(this.datastore.deleteBodyConditionWeightWithUserId)
+  }
+  get storeWeightList() {
+    return this.storing(this.datastore.setBodyConditionWeight)
+  }
   readonly getWeightSyncRecord = this.reading(this.datastore.getBodyWeightDifferenceAcquireInfo)
   readonly updateWeightSyncRecord = this.updating(this.datastore.setBodyWeightDifferenceAcquireInfo)
 
   readonly fetchFatList = this.fetching(this.webManager.getBodyFats)
   readonly getFatList = this.looking(this.datastore.getBodyConditionFatList)
-  readonly clearFat = this.clearing(this.datastore.deleteBodyConditionFatWithUserId)
-  readonly storeFatList = this.storing(this.datastore.setBodyConditionFat)
+  get clearFat() {
+    return this.clearing(this.datastore.deleteBodyConditionFatWithUserId)
+  }
+  get storeFatList() {
+    return this.storing(this.datastore.setBodyConditionFat)
+  }
   readonly getFatSyncRecord = this.reading(this.datastore.getBodyFatDifferenceAcquireInfo)
   readonly updateFatSyncRecord = this.updating(this.datastore.setBodyFatDifferenceAcquireInfo)
 
   readonly fetchVO2MaxList = this.fetching(this.webManager.getVo2Maxies)
   readonly getVO2MaxList = this.looking(this.datastore.getBodyConditionVo2MaxList)
-  readonly clearVO2Max = this.clearing(this.datastore.deleteBodyConditionVo2MaxWithUserId)
-  readonly storeVO2MaxList = this.storing(this.datastore.setBodyConditionVo2Max)
+  get clearVO2Max() {
+    return this.clearing(this.datastore.deleteBodyConditionVo2MaxWithUserId)
+  }
+  get storeVO2MaxList() {
+    return this.storing(this.datastore.setBodyConditionVo2Max)
+  }
   readonly getVO2MaxSyncRecord = this.reading(this.datastore.getBodyVo2MaxDifferenceAcquireInfo)
   readonly updateVO2MaxSyncRecord = this.updating(this.datastore.setBodyVo2MaxDifferenceAcquireInfo)
 

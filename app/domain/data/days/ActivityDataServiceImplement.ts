@@ -106,9 +106,9 @@ export class ActivityDataServiceImplement extends ActivityPulses {
 
   /** Stores the days and how far they reach; then the measurements of the days that are to be computed. */
   async setWellnessDifferenceInfo(difference: WellnessDifference): Promise<void> {
-    await this.unit(async () => {
-      for (const day of difference.addedActivities) await this.setWellnessActivityInfoByDiff(day)
-      await this.setWellnessSyncRecord(difference.acceptDatetime ?? null)
+    await this.unit(async (own) => {
+      for (const day of difference.addedActivities) await own.setWellnessActivityInfoByDiff(day)
+      await own.setWellnessSyncRecord(difference.acceptDatetime ?? null)
     })
     await this.syncAllWellnessActivityPulseInfo(difference)
   }

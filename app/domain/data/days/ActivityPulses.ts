@@ -17,18 +17,20 @@ const { Parameters } = DataServiceConstants.DataStore
 /** Brings the measurements behind the web's days to the phone, which computes its own days from them. */
 export abstract class ActivityPulses extends ExportingDataService {
   /** The phone's database, with the failures of this service. */
-  protected readonly days: PulseStore & DayStore = {
-    getPulseInfoList: (...given) => this.read('getPulseInfoList', this.datastore.getPulseInfoList, ...given),
-    getPulseInfoWithPrimaryColumns: (...given) =>
-      this.read('getPulseInfoWithPrimaryColumns', this.datastore.getPulseInfoWithPrimaryColumns, ...given),
-    registerPulseInfo: (...given) => this.write('registerPulseInfo', this.datastore.registerPulseInfo, ...given),
-    updatePulseInfo: (...given) => this.write('updatePulseInfo', this.datastore.updatePulseInfo, ...given),
-    getWellnessActivityInfo: (...given) =>
-      this.read('getWellnessActivityInfo', this.datastore.getWellnessActivityInfo, ...given),
-    setWellnessActivityInfo: (...given) =>
-      this.write('setWellnessActivityInfo', this.datastore.setWellnessActivityInfo, ...given),
-    deleteWellnessActivityInfo: (...given) =>
-      this.write('deleteWellnessActivityInfo', this.datastore.deleteWellnessActivityInfo, ...given),
+  protected get days(): PulseStore & DayStore {
+    return {
+      getPulseInfoList: (...given) => this.read('getPulseInfoList', this.datastore.getPulseInfoList, ...given),
+      getPulseInfoWithPrimaryColumns: (...given) =>
+        this.read('getPulseInfoWithPrimaryColumns', this.datastore.getPulseInfoWithPrimaryColumns, ...given),
+      registerPulseInfo: (...given) => this.write('registerPulseInfo', this.datastore.registerPulseInfo, ...given),
+      updatePulseInfo: (...given) => this.write('updatePulseInfo', this.datastore.updatePulseInfo, ...given),
+      getWellnessActivityInfo: (...given) =>
+        this.read('getWellnessActivityInfo', this.datastore.getWellnessActivityInfo, ...given),
+      setWellnessActivityInfo: (...given) =>
+        this.write('setWellnessActivityInfo', this.datastore.setWellnessActivityInfo, ...given),
+      deleteWellnessActivityInfo: (...given) =>
+        this.write('deleteWellnessActivityInfo', this.datastore.deleteWellnessActivityInfo, ...given),
+    }
   }
 
   /** Days stay marked until they are done, so that the next run goes on where this one breaks. */
@@ -54,9 +56,9 @@ export abstract class ActivityPulses extends ExportingDataService {
   /** The web is asked before the unit begins, during which the phone's other page can't write. */
   private async syncWellnessActivityPulseInfo(userId: string, { date, isRebuilt }: PulseDay): Promise<void> {
     const pulses = await this.getPulseInfoListFromWeb(userId, date)
-    await this.unit(async () => {
-      for (const pulse of pulses) await keepPulse(this.days, userId, pulse)
-      if (isRebuilt) await rebuildDay(this.days, userId, date)
+    await this.unit(async ({ days }) => {
+      for (const pulse of pulses) await keepPulse(days, userId, pulse)
+      if (isRebuilt) await rebuildDay(days, userId, date)
     })
   }
 

@@ -15,8 +15,12 @@ export class BackgroundMealDataServiceImplement extends Meals {
   }
 
   override readonly fetchList = () => Promise.resolve([])
-  override readonly clear = () => Promise.resolve(null)
-  override readonly storeList = () => Promise.resolve()
+  override get clear() {
+    return () => Promise.resolve(null)
+  }
+  override get storeList() {
+    return () => Promise.resolve()
+  }
   override readonly getSyncRecord = () => Promise.resolve(null)
   override readonly updateSyncRecord = () => Promise.resolve(null)
 }

@@ -40,9 +40,13 @@ export class MealDataServiceImplement extends RefreshingDataService {
   readonly fetchList = this.fetching(this.webManager.getMeals)
   /** The phone's own. */
   readonly getList = this.looking(this.datastore.getMealDailyInfoList)
-  readonly clear = this.clearing(this.datastore.deleteMealInfoWithUserId, 'clearFromDataStore')
+  get clear() {
+    return this.clearing(this.datastore.deleteMealInfoWithUserId, 'clearFromDataStore')
+  }
   /** Each becomes a new meal of the phone's, whatever id it has. */
-  readonly storeList = this.storing(this.datastore.registerMealInfo)
+  get storeList() {
+    return this.storing(this.datastore.registerMealInfo)
+  }
   readonly getSyncRecord = this.reading(this.datastore.getMealDifferenceAcquireInfo)
   readonly updateSyncRecord = this.updating(this.datastore.setMealDifferenceAcquireInfo)
 

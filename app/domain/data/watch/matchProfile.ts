@@ -8,9 +8,10 @@ import type { DeviceProfileInformationData } from '@/domain/entity/device/Device
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
-import type { Promised } from '@/gateway/ask'
+import { promised, type Promised } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { unitOf } from '@/gateway/datastore/turns'
 
 /** The user's profile as the web or the phone's database keeps it. */
 export interface WebProfileInformationData {
@@ -22,12 +23,12 @@ export interface WebProfileInformationData {
 interface Places {
   readonly watch: Promised<DeviceManagerImplement>
   readonly web: Promised<WebManagerServiceImplement>
-  readonly database: Promised<DatastoreComponentServiceImplement>
+  readonly datastore: DatastoreComponentServiceImplement
 }
 
 /** The watch learns who the user is; of the two weights the newer one counts everywhere. */
 export async function matchProfile(
-  { watch, web, database }: Places,
+  { watch, web, datastore }: Places,
   profile: DeviceProfileInformationData,
   { userInfo, bodyConditionWeight }: WebProfileInformationData,
   { height, physicalActivityLevel, etag }: WellnessBasicInformationData,
@@ -35,16 +36,18 @@ export async function matchProfile(
   const userId = userInfo.userId!
   const newerWeight = findNewerWeight(profile, bodyConditionWeight)
   tellUser(profile, userInfo, { height })
-  if (!newerWeight && bodyConditionWeight?.bodyWeight) profile.weight = bodyConditionWeight.bodyWeight
-  await watch.setProfileInfo(profile)
   const weight = newerWeight ? await web.setBodyWeight(userId, newerWeight) : bodyConditionWeight
+  // Once taken over it counts no longer as entered on the watch: the user may correct it elsewhere.
+  if (newerWeight) profile.weightUpdateAt = 0
+  else if (weight?.bodyWeight) profile.weight = weight.bodyWeight
+  await watch.setProfileInfo(profile)
   const wellness = Object.assign(new WellnessBasicInformationData(), { height, physicalActivityLevel, etag })
-  const keep = async () => {
+  const keep = async (database: Promised<DatastoreComponentServiceImplement>) => {
     await database.setUserInfo(userInfo)
     if (weight) await database.setBodyConditionWeight(userId, weight)
     await database.setWellnessBasicInfo(userId, wellness)
   }
-  await asUnit(database, keep, 'last')
+  await asUnit(promised(unitOf(datastore)), keep, 'last')
 }
 
 /** Who the user is doesn't change on the watch; only the weight does. */

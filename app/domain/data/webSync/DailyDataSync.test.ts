@@ -84,10 +84,10 @@ test('whoever looks at the plans while the web’s take their place sees them al
   const count = async () => (await asMain(() => plans.getWorkoutPlans())).length
   await sync()
   const seen = [await count()]
-  const add = plans.addWorkoutPlans.bind(plans)
-  vi.spyOn(plans, 'addWorkoutPlans').mockImplementation(async (fetched) => {
+  const add = plans.addWorkoutPlans
+  vi.spyOn(plans, 'addWorkoutPlans').mockImplementation(async function (this: typeof plans, fetched) {
     seen.push(await count())
-    await add(fetched)
+    await add.call(this, fetched)
   })
   await web.ask('POST /1/halcyx/~/workout_plans/', { ...plan, name: 'Up the hill' })
   await sync()
@@ -100,7 +100,10 @@ test('a list that the web gives once more as it is stays where it is', async () 
   await asMain(() => get('editWeightUseCaseService').setBodyWeight(user, { date: today, bodyWeight: 60 }))
   await call(manager.setMeal, user, eaten('12:00', 700))
   await sync()
-  const clear = [vi.spyOn(get('bodyConditionDataService'), 'clearWeight'), vi.spyOn(get('mealDataService'), 'clear')]
+  const clear = [
+    vi.spyOn(datastore, 'deleteBodyConditionWeightWithUserId'),
+    vi.spyOn(datastore, 'deleteMealInfoWithUserId'),
+  ]
   await sync()
   for (const one of clear) expect(one).not.toHaveBeenCalled()
   await call(manager.setMeal, user, eaten('19:00', 900))

@@ -1,4 +1,6 @@
 import { DateTime, isoDay, parseDate } from '@/base/dates'
+import type { BodyConditionDataServiceImplement } from '@/domain/data/body/BodyConditionDataServiceImplement'
+import type { ActivityTrackItemDataServiceImplement } from '@/domain/data/days/ActivityTrackItemDataServiceImplement'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -13,8 +15,8 @@ interface BodyValues<Value> {
   readonly getRecord: () => Promise<DateTime | null>
   readonly look: (since: DateTime | null) => Promise<readonly unknown[]>
   readonly fetch: (since: DateTime | null) => Promise<Value[]>
-  readonly clear: (since: DateTime | null) => Promise<unknown>
-  readonly store: (values: Value[]) => Promise<unknown>
+  readonly clear: (own: BodyConditionDataServiceImplement, since: DateTime | null) => Promise<unknown>
+  readonly store: (own: BodyConditionDataServiceImplement, values: Value[]) => Promise<unknown>
   readonly updateRecord: () => Promise<unknown>
 }
 
@@ -39,10 +41,10 @@ export abstract class DailyDataSync extends WorkoutSync {
       const { addedActivities, modifiedActivities = [], acceptDatetime } = await activity.getPacemiraDifference(since)
       const result = new DataSyncResult(addedActivities.length, modifiedActivities.length)
       const days = [...addedActivities, ...modifiedActivities].map(({ date }) => date!)
-      const store = this.unit(() => activity.storePacemiraList(addedActivities), 'last')
+      const store = activity.unit((own) => own.storePacemiraList(addedActivities), 'last')
       await this.passing('storePacemiraListWithTransaction', store)
       this.count(1)
-      const update = this.unit(() => activity.updatePacemiraList(modifiedActivities), 'last')
+      const update = activity.unit((own) => own.updatePacemiraList(modifiedActivities), 'last')
       await this.passing('updatePacemiraListWithTransaction', update)
       this.count(1)
       await activity.setPacemiraSyncRecord(acceptDatetime!)
@@ -68,10 +70,11 @@ export abstract class DailyDataSync extends WorkoutSync {
     return this.inTurn('syncWorkoutPlanData', async () => {
       const { plans } = this
       await this.refreshData({
+        service: plans,
         look: () => plans.getWorkoutPlans(),
         fetch: () => plans.fetchWorkoutPlans(),
-        clear: (fetched) => plans.deleteAllWorkoutPlans(fetched),
-        write: (fetched) => plans.addWorkoutPlans(fetched),
+        clear: (own, fetched) => own.deleteAllWorkoutPlans(fetched),
+        write: (own, fetched) => own.addWorkoutPlans(fetched),
       })
       this.count(1)
     })
@@ -81,10 +84,11 @@ export abstract class DailyDataSync extends WorkoutSync {
     return this.inTurn('syncPersonalRecordData', async () => {
       const { medals } = this
       await this.refreshData({
+        service: medals,
         look: () => medals.getPersonalRecords(),
         fetch: () => medals.fetchPersonalRecords(),
-        clear: (fetched) => medals.deleteAllPersonalRecords(fetched),
-        write: (fetched) => medals.addPersonalRecords(fetched),
+        clear: (own, fetched) => own.deleteAllPersonalRecords(fetched),
+        write: (own, fetched) => own.addPersonalRecords(fetched),
       })
       this.count(1)
     })
@@ -98,24 +102,24 @@ export abstract class DailyDataSync extends WorkoutSync {
         getRecord: body.getWeightSyncRecord,
         look: body.getWeightList,
         fetch: body.fetchWeightList,
-        clear: body.clearWeight,
-        store: body.storeWeightList,
+        clear: (own, since) => own.clearWeight(since),
+        store: (own, values) => own.storeWeightList(values),
         updateRecord: body.updateWeightSyncRecord,
       })
       await this.syncBodyValues({
         getRecord: body.getFatSyncRecord,
         look: body.getFatList,
         fetch: body.fetchFatList,
-        clear: body.clearFat,
-        store: body.storeFatList,
+        clear: (own, since) => own.clearFat(since),
+        store: (own, values) => own.storeFatList(values),
         updateRecord: body.updateFatSyncRecord,
       })
       await this.syncBodyValues({
         getRecord: body.getVO2MaxSyncRecord,
         look: body.getVO2MaxList,
         fetch: body.fetchVO2MaxList,
-        clear: body.clearVO2Max,
-        store: body.storeVO2MaxList,
+        clear: (own, since) => own.clearVO2Max(since),
+        store: (own, values) => own.storeVO2MaxList(values),
         updateRecord: body.updateVO2MaxSyncRecord,
       })
     })
@@ -124,9 +128,10 @@ export abstract class DailyDataSync extends WorkoutSync {
   private async syncBodyValues<Value>(values: BodyValues<Value>): Promise<void> {
     const since = await values.getRecord()
     await this.refreshData({
+      service: this.body,
       look: () => values.look(since),
       fetch: () => values.fetch(since),
-      clear: () => values.clear(since),
+      clear: (own) => values.clear(own, since),
       write: values.store,
     })
     this.count(1)
@@ -170,8 +175,8 @@ export abstract class DailyDataSync extends WorkoutSync {
       let difference = await sleeps.getSleepDifference(since)
       while (!(await this.replaceDays(difference, seen))) difference = await sleeps.getSleepDifference(since)
       const { sleepsDifferenceList: days, acceptDatetime } = difference
-      const bedtimes = days.flatMap(({ sleepList }) => sleepList.map(({ startDatetime }) => startDatetime!))
-      const bedtimeDays = new Set(bedtimes.map(isoDay))
+      // Who woke up on a day has gone to bed then or the day before. What was deleted says no more of it.
+      const bedtimeDays = new Set(days.flatMap(({ date }) => [isoDay(date!.minus({ days: 1 })), isoDay(date!)]))
       await sleeps.setSleepSyncRecord(acceptDatetime ?? null)
       await sleeps.exportSleepListToHealthPlatform([...bedtimeDays].map((day) => parseDate(day)!))
       this.count(1)
@@ -186,7 +191,7 @@ export abstract class DailyDataSync extends WorkoutSync {
   ): Promise<boolean> {
     let isDone = true
     for (const day of days) {
-      const replacing = this.unit(() => this.replaceSleeps(day, seen))
+      const replacing = this.sleeps.unit((own) => this.replaceSleeps(own, day, seen))
       isDone = (await this.passing('syncSleepDataProcess', replacing)) && isDone
     }
     return isDone
@@ -196,8 +201,12 @@ export abstract class DailyDataSync extends WorkoutSync {
    * What the web doesn't know yet stays. What it should know and doesn't name was deleted there, or has come there only since
    * it was asked, by the phone's other page too. That shows when it is asked once more after the phone was `seen` to have it.
    */
-  private async replaceSleeps({ date, sleepList }: SleepDateDifferenceData, seen: Set<string>): Promise<boolean> {
-    const stored = await this.sleeps.getSleepList(date!)
+  private async replaceSleeps(
+    sleeps: ActivityTrackItemDataServiceImplement,
+    { date, sleepList }: SleepDateDifferenceData,
+    seen: Set<string>,
+  ): Promise<boolean> {
+    const stored = await sleeps.getSleepList(date!)
     const isNamed = (sleep: SleepInformationData) => sleepList.some((named) => isSame(named, sleep))
     const known = stored.filter((sleep) => sleep.updateStatus !== SleepUpdateStatus.NOT_UPLOAD || isNamed(sleep))
     const all = JSON.stringify(stored)
@@ -205,8 +214,8 @@ export abstract class DailyDataSync extends WorkoutSync {
       seen.add(all)
       return false
     }
-    await this.sleeps.deleteSleepList(known)
-    await this.sleeps.storeSleepList([...sleepList])
+    await sleeps.deleteSleepList(known)
+    await sleeps.storeSleepList([...sleepList])
     return true
   }
 
@@ -217,10 +226,11 @@ export abstract class DailyDataSync extends WorkoutSync {
       await this.linked('importExternalCalorieFromHealthcare', measured)
       const since = await meals.getSyncRecord()
       await this.refreshData({
+        service: meals,
         look: async () => (await meals.getList(since)).flatMap(({ mealItems }) => mealItems ?? []),
         fetch: () => meals.fetchList(since),
-        clear: () => meals.clear(since),
-        write: (fetched) => meals.storeList(fetched),
+        clear: (own) => own.clear(since),
+        write: (own, fetched) => own.storeList(fetched),
       })
       await meals.updateSyncRecord()
       this.count(1)

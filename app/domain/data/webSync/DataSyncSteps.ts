@@ -8,12 +8,14 @@ import { DataSyncStatusInformation } from './DataSyncStatusInformation'
 export type Step<Result = void> = ProgressPromise<Result, void>
 
 /** The ways of one kind of records: what the phone has of them, and how the web's take their place. */
-export interface Refresh<Item> {
+export interface Refresh<Item, Service extends DataService> {
+  /** Which writes them. */
+  readonly service: Service
   readonly look: () => Promise<readonly unknown[]>
   readonly fetch: () => Promise<Item[]>
   /** Takes away what isn't among these any more, or everything that they are to replace. */
-  readonly clear: (items: readonly Item[]) => Promise<unknown>
-  readonly write: (items: Item[]) => Promise<unknown>
+  readonly clear: (own: Service, items: readonly Item[]) => Promise<unknown>
+  readonly write: (own: Service, items: Item[]) => Promise<unknown>
 }
 
 /** What the steps of the synchronisation with the web have in common, and the services that they use. */
@@ -89,17 +91,17 @@ export abstract class DataSyncSteps extends DataService {
    * What the web has takes the place of what the phone has, as a whole or not at all. Of what somebody enters while it is on
    * its way it knows nothing; then the web is asked once more.
    */
-  protected async refreshData<Item>(kind: Refresh<Item>): Promise<void> {
-    const { look, fetch, clear, write } = kind
+  protected async refreshData<Item, Service extends DataService>(kind: Refresh<Item, Service>): Promise<void> {
+    const { service, look, fetch, clear, write } = kind
     const held = await look()
     const before = JSON.stringify(held)
     const items = await this.passing('fetchData', fetch())
     // Who looks at them meanwhile would find them gone for a moment.
     if (areSame(held, items)) return
-    const isDone = await this.unit(async () => {
+    const isDone = await service.unit(async (own) => {
       if (JSON.stringify(await look()) !== before) return false
-      await this.passing('clearData', clear(items))
-      await this.passing('writeData', write(items))
+      await this.passing('clearData', clear(own, items))
+      await this.passing('writeData', write(own, items))
       return true
     })
     if (!isDone) await this.refreshData(kind)

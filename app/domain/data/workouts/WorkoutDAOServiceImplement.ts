@@ -48,46 +48,50 @@ const ANY = -1
  * moment to the same moment. Additions and updates hold together, one call each; deletions don't.
  */
 export class WorkoutDAOServiceImplement extends WorkoutReads {
-  private readonly workouts: Kind = {
-    check: 'checkDuplicateWorkout',
-    findSame: this.datastore.getWorkoutInfoWithPrimaryColumns,
-    getId: 'getWorkoutIDFromDataStore',
-    find: this.datastore.getWorkoutInfoWithId,
-    remove: this.datastore.deleteWorkoutInfo,
+  private get workouts(): Kind {
+    return {
+      check: 'checkDuplicateWorkout',
+      findSame: this.datastore.getWorkoutInfoWithPrimaryColumns,
+      getId: 'getWorkoutIDFromDataStore',
+      find: this.datastore.getWorkoutInfoWithId,
+      remove: this.datastore.deleteWorkoutInfo,
+    }
   }
-  private readonly sessions: Kind = {
-    check: 'checkDuplicateMultiSportsWorkout',
-    findSame: this.datastore.getMultiSportsInfoWithPrimaryColumns,
-    getId: 'getMultiSportsIDFromDataStore',
-    find: this.datastore.getMultiSportsInfoWithId,
-    remove: this.datastore.deleteMultiSportsInfo,
+  private get sessions(): Kind {
+    return {
+      check: 'checkDuplicateMultiSportsWorkout',
+      findSame: this.datastore.getMultiSportsInfoWithPrimaryColumns,
+      getId: 'getMultiSportsIDFromDataStore',
+      find: this.datastore.getMultiSportsInfoWithId,
+      remove: this.datastore.deleteMultiSportsInfo,
+    }
   }
 
   /** Workouts and legs. Answers the ids that the phone's database gave them. */
   addWorkouts(workouts: readonly WorkoutAllInformationData[]): Promise<number[]> {
-    return this.whole('addWorkoutsToDataStoreWithTransaction', (userId) => this.addWorkoutList(userId, workouts))
+    return this.whole('addWorkoutsToDataStoreWithTransaction', (own, userId) => own.addWorkoutList(userId, workouts))
   }
 
   addFullSetMultiSportsWorkout({ multisports, childWorkoutList }: FullSetMultiSports): Promise<void> {
-    return this.whole('addFullSetMultiSportsListToDataStore', async (userId) => {
-      const id = await this.passing('addMultiSportsWorkoutsToDataStore', this.addSession(userId, multisports))
-      const legs = await this.addWorkoutList(userId, childWorkoutList)
-      await this.addPart(this.datastore.setMultiSportsChildWorkoutIdList, id, legs)
+    return this.whole('addFullSetMultiSportsListToDataStore', async (own, userId) => {
+      const id = await own.passing('addMultiSportsWorkoutsToDataStore', own.addSession(userId, multisports))
+      const legs = await own.addWorkoutList(userId, childWorkoutList)
+      await own.addPart(own.datastore.setMultiSportsChildWorkoutIdList, id, legs)
     })
   }
 
   updateWorkouts(workouts: readonly WorkoutAllInformationData[]): Promise<void> {
-    return this.whole('updateWorkoutsToDataStoreWithTransaction', (userId) => {
-      const update = (workout: WorkoutAllInformationData) => this.updateWorkout(userId, workout)
-      return this.passing('updateWorkoutsInDataStore', this.each([...workouts], update))
+    return this.whole('updateWorkoutsToDataStoreWithTransaction', (own, userId) => {
+      const update = (workout: WorkoutAllInformationData) => own.updateWorkout(userId, workout)
+      return own.passing('updateWorkoutsInDataStore', own.each([...workouts], update))
     })
   }
 
   /** Without their legs, which are updated as workouts. */
   updateMultiSportsWorkouts(sessions: readonly MultiSportsAllInformationData[]): Promise<void> {
-    return this.whole('updateMultiSportsToDataStoreWithTransaction', (userId) => {
-      const update = (session: MultiSportsAllInformationData) => this.updateSession(userId, session)
-      return this.passing('updateMultiSportsWorkoutsInDataStore', this.each([...sessions], update))
+    return this.whole('updateMultiSportsToDataStoreWithTransaction', (own, userId) => {
+      const update = (session: MultiSportsAllInformationData) => own.updateSession(userId, session)
+      return own.passing('updateMultiSportsWorkoutsInDataStore', own.each([...sessions], update))
     })
   }
 
@@ -113,11 +117,11 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
   }
 
   /** Whoever signs in meanwhile gets none of it. */
-  private whole<Result>(name: string, steps: (userId: string) => Promise<Result>): Promise<Result> {
+  private whole<Result>(name: string, steps: (own: this, userId: string) => Promise<Result>): Promise<Result> {
     const { userId } = this
     return this.passing(
       name,
-      this.unit(() => steps(userId), 'last'),
+      this.unit((own) => steps(own, userId), 'last'),
     )
   }
 

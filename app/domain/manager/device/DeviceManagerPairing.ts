@@ -5,8 +5,9 @@ import type { DeviceHardwareInformationData } from '@/domain/entity/device/Devic
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceProductInformationData } from '@/domain/entity/device/DeviceProductInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { asPromise } from '@/gateway/ask'
+import { asPromise, promised } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
+import { unitOf } from '@/gateway/datastore/turns'
 import { AbsDeviceComponentServiceImplement } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
 import { deviceFailure, type Callbacks } from './DeviceManagerFrame'
@@ -191,18 +192,13 @@ export class DeviceManagerPairing extends DeviceManagerLink {
   }
 
   private async removeWatch(): Promise<void> {
-    const datastore = this.datastoreComponentService
-    const transactions = {
-      beginTransaction: () => this.askDatabase(datastore.beginTransaction),
-      setTransactionSuccessful: () => this.askDatabase(datastore.setTransactionSuccessful),
-      endTransaction: () => this.askDatabase(datastore.endTransaction),
-    }
-    await asUnit(transactions, async () => {
-      await this.askOfUser(datastore.deletePairingDeviceInfo)
-      await this.askOfUser(datastore.deleteWorkoutCache)
+    const userId = this.userID!
+    await asUnit(promised(unitOf(this.datastoreComponentService)), async (own) => {
+      await own.deletePairingDeviceInfo(userId)
+      await own.deleteWorkoutCache(userId)
       // Firmware for this model is none for the next watch.
-      await this.askOfUser(datastore.deleteFirmDownloadInfo, FirmwareDownloadInfoKind.DASHBORAD)
-      await this.askOfUser(datastore.deleteFirmDownloadInfo, FirmwareDownloadInfoKind.BG_SYNC)
+      await own.deleteFirmDownloadInfo(userId, FirmwareDownloadInfoKind.DASHBORAD)
+      await own.deleteFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
     })
     this.removePeripheral()
     this.forgetWatch()

@@ -2,6 +2,7 @@ import { DateTime, isoDay } from '@/base/dates'
 import { WebComponentName as Name } from '@/domain/entity/error/WebComponentName'
 import { ask, request } from '@/gateway/ask'
 import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
+import { unitOf } from '@/gateway/datastore/turns'
 import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
 import { operation } from './operation'
 import type { WebManagerAccess } from './WebManagerAccess'
@@ -45,12 +46,13 @@ export const newsRequests = (manager: WebManagerAccess, web: WebComponentService
       const known = await ask(datastore.getLastPortalCheckDatetime, userId)
       const newest = await findNewestDate(web, language, country)
       if (!known || !newest || newest <= known) return !(await ask(datastore.getPortalNotificationChecked, userId))
+      const own = unitOf(datastore)
       const note = async () => {
-        await ask(datastore.setLastPortalCheckDatetime, userId, newest)
-        await ask(datastore.setPortalNotificationChecked, userId, false)
+        await ask(own.setLastPortalCheckDatetime, userId, newest)
+        await ask(own.setPortalNotificationChecked, userId, false)
         return true
       }
-      return asUnit(transactionsOf(datastore), note, 'last')
+      return asUnit(transactionsOf(own), note, 'last')
     },
   ),
 

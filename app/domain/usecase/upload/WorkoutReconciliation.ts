@@ -8,6 +8,7 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import { type Promised, promised } from '@/gateway/ask'
 import { asUnit } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { unitOf } from '@/gateway/datastore/turns'
 
 type Workout = DeviceGPSMeasurementSplitLapData
 
@@ -23,7 +24,7 @@ export class WorkoutReconciliation {
 
   constructor(
     protected readonly deviceManager: DeviceManagerImplement,
-    datastore: DatastoreComponentServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
     protected readonly webManager: WebManagerServiceImplement,
     private readonly settings: { getUserId(): string },
   ) {
@@ -44,9 +45,9 @@ export class WorkoutReconciliation {
     if (single || !session) return
     Object.assign(session, uploaded)
     const legs = await findUploadedLegs(promised(this.webManager), database, this.userId, session)
-    await asUnit(database, async () => {
-      await database.updateMultiSportsInfo(session)
-      for (const leg of legs) await database.updateWorkoutInfo(leg)
+    await asUnit(promised(unitOf(this.datastore)), async (own) => {
+      await own.updateMultiSportsInfo(session)
+      for (const leg of legs) await own.updateWorkoutInfo(leg)
     })
   }
 

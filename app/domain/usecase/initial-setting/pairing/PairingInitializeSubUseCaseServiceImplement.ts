@@ -40,7 +40,7 @@ export class PairingInitializeSubUseCaseServiceImplement {
   constructor(
     private readonly deviceManager: DeviceManagerImplement,
     webManager: WebManagerServiceImplement,
-    datastore: DatastoreComponentServiceImplement,
+    private readonly datastore: DatastoreComponentServiceImplement,
     private readonly settings: { getUserId(): string },
   ) {
     this.watch = promised(deviceManager)
@@ -98,8 +98,8 @@ export class PairingInitializeSubUseCaseServiceImplement {
     stored: WebProfileInformationData,
     wellness: WellnessBasicInformationData,
   ): Promise<void> {
-    const { watch, web, database } = this
-    return matchProfile({ watch, web, database }, profile, stored, wellness)
+    const { watch, web, datastore } = this
+    return matchProfile({ watch, web, datastore }, profile, stored, wellness)
   }
 
   /** For watches that only listen. */
