@@ -98,7 +98,7 @@ test('a session that is edited keeps what wasn’t, and the phone has what the w
 
   await call(web.manager.deleteMultiSportsWorkout, web.user, id!)
   await expect(asMain(() => edits.get(web.user, localId))).rejects.toMatchObject({
-    dialog: ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
+    dialog: ErrorDialogPattern.EDLG_WEB_CHANGED_ELSEWHERE,
   })
   expect(await main(datastore.getMultiSportsInfoWithMultiSportsId, localId)).toMatchObject({ name: 'Lake' })
 })
@@ -106,5 +106,5 @@ test('a session that is edited keeps what wasn’t, and the phone has what the w
 test('a session that isn’t on the web yet can’t be edited', async () => {
   const localId = await main(datastore.registerMultiSportsInfo, web.user, session)
   const failed = asMain(() => registry.get('editMultiSportsUseCaseService').get(web.user, localId))
-  await expect(failed).rejects.toMatchObject({ type: SettingErrorType.DB_READ })
+  await expect(failed).rejects.toMatchObject({ type: SettingErrorType.WEB_CHANGED_ELSEWHERE })
 })

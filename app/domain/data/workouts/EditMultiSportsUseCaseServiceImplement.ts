@@ -1,6 +1,4 @@
-import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MultiSportsAllInformationData } from '@/domain/entity/workout/MultiSportsAllInformationData'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
@@ -40,8 +38,7 @@ export class EditMultiSportsUseCaseServiceImplement {
     const stored = await askForSetting(this.datastore.getMultiSportsInfoWithMultiSportsId, multiSportsId)
     if (stored?.id) return stored.id
     // Asked for without an id, the web would give somebody's latest session.
-    const missing = { errorCode: DatastoreError.DB_FATAL_ERROR }
-    throw SettingSharedServiceError.dbReadError(Object.assign(new DatastoreComponentServiceError(), missing))
+    throw SettingSharedServiceError.changedElsewhere()
   }
 
   private async refresh(userId: string, multiSportsId: number, id: string): Promise<MultiSportsAllInformationData> {
@@ -52,9 +49,7 @@ export class EditMultiSportsUseCaseServiceImplement {
       containsDeviceSettings: false,
       gpsInfoLevel: 100,
     })
-    if (!session) {
-      throw SettingSharedServiceError.classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
-    }
+    if (!session) throw SettingSharedServiceError.changedElsewhere()
     session.multiSportsId = multiSportsId
     await writeSetting(this.datastore.updateMultiSportsInfo, session)
     return session

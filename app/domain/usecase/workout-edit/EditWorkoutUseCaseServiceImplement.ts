@@ -2,8 +2,8 @@ import { formatDate, isoDay } from '@/base/dates'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import type { WorkoutDAOServiceImplement } from '@/domain/data/workouts/WorkoutDAOServiceImplement'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
-import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
+import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -17,12 +17,9 @@ declare module '@/base/registry' {
   }
 }
 
-/** What all codes begin with that say so. */
-const WORKOUT_NOT_FOUND = 0x6020
-const { classifyWebManagerError, dbWriteError } = SettingSharedServiceError
-const notFound = () => classifyWebManagerError(null, { errorCode: WebErrorCode.OTHER_ERROR })
+const { changedElsewhere, classifyWebManagerError, dbWriteError } = SettingSharedServiceError
 const isMissing = (reason: unknown): boolean =>
-  reason instanceof SettingSharedServiceError && Number(reason.errorCode) >> 8 === WORKOUT_NOT_FOUND
+  reason instanceof SettingSharedServiceError && reason.type === SettingErrorType.WEB_CHANGED_ELSEWHERE
 const clock = ({ startDateTime }: WorkoutInformationData) => formatDate(startDateTime!, 'YYYY-MM-DD HH:mm')
 
 /**
@@ -41,7 +38,10 @@ export class EditWorkoutUseCaseServiceImplement {
   private readonly moved = new Map<string, WorkoutEvent>()
 
   constructor(
-    private readonly web: Pick<WebManagerServiceImplement, 'getWorkouts' | 'registerWorkout' | 'updateWorkout'>,
+    private readonly web: Pick<
+      WebManagerServiceImplement,
+      'getWorkouts' | 'registerWorkout' | 'updateWorkout' | 'deleteWorkouts'
+    >,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly workouts: WorkoutDAOServiceImplement,
     private readonly health: Pick<HealthPlatformUseCaseImplement, 'exportInternalWorkout'>,
@@ -58,37 +58,44 @@ export class EditWorkoutUseCaseServiceImplement {
     await this.write(userId, event, Object.assign(edited, { id }))
   }
 
-  /**
-   * Once the web has it, the record has its id. `earlier` is what was sent when the same workout couldn't be added before: it
-   * may have arrived, and then that one is changed.
-   */
-  async register(
-    userId: string,
-    workout: WorkoutInformationData,
-    earlier?: WorkoutInformationData,
-  ): Promise<WorkoutInformationData> {
-    workout.id = earlier && (earlier.id ?? (await this.findArrived(userId, earlier)))
+  /** A record that has an id was added before, and is changed. Once the web has it, it has one. */
+  async register(userId: string, workout: WorkoutInformationData): Promise<WorkoutInformationData> {
     const event = this.moved.get(workout.id!) ?? workout.event!
     const stored = await this.write(userId, event, workout)
     await this.health.exportInternalWorkout(stored).catch((reason) => console.warn('The health store lacks it', reason))
     return stored
   }
 
-  private async findArrived(userId: string, sent: WorkoutInformationData): Promise<string | null | undefined> {
+  /**
+   * The id of a new workout that was sent and has arrived, though nobody heard of it. Where it can't take on the sport that
+   * it should have, since nobody swims on land, it goes.
+   */
+  async findSent(userId: string, sent: WorkoutInformationData, wanted: WorkoutEvent): Promise<string | undefined> {
+    const id = sent.id ?? (await this.findArrived(userId, sent))
+    if (!id || isSwimBasedEvent(sent.event) === isSwimBasedEvent(wanted)) return id
+    await askForSetting(this.web.deleteWorkouts, userId, [id], null, null)
+    return undefined
+  }
+
+  private async findArrived(userId: string, sent: WorkoutInformationData): Promise<string | undefined> {
     const { event, startDateTime, name, measurementTime } = sent
     const day = isoDay(startDateTime!)
     const found = await askForSetting(this.web.getWorkouts, userId, event!, { from: day, to: day })
     const isSame = (one: WorkoutInformationData) =>
       clock(one) === clock(sent) && one.name === name && one.measurementTime === measurementTime
-    const id = found.find(isSame)?.id
-    if (id) this.moved.set(id, event!)
-    return id
+    for (const { id } of found.filter(isSame)) {
+      // What the phone knows was there before.
+      if (await askForSetting(this.datastore.getWorkoutInfoWithId, id!)) continue
+      this.moved.set(id!, event!)
+      return id!
+    }
+    return undefined
   }
 
   private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent }> {
     const stored = await askForSetting(this.datastore.getWorkoutInfoWithWorkoutId, workoutId)
     // Asked for without an id, the web would give another workout.
-    if (!stored?.id) throw notFound()
+    if (!stored?.id) throw changedElsewhere()
     return { id: stored.id, event: this.moved.get(stored.id) ?? stored.event! }
   }
 
@@ -114,7 +121,7 @@ export class EditWorkoutUseCaseServiceImplement {
   private async refresh(id: string, event: WorkoutEvent): Promise<WorkoutInformationData> {
     try {
       const [workout] = (await this.workouts.fetchWorkouts(event, [id])) as WorkoutAllInformationData[]
-      if (!workout) throw notFound()
+      if (!workout) throw changedElsewhere()
       await this.workouts.updateWorkouts([workout])
       this.moved.delete(id)
       return workout

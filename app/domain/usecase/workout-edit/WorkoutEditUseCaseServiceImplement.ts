@@ -43,9 +43,9 @@ interface Edit extends Pick<WorkoutEditResource, 'whenAdded'> {
   /** In the phone's database. */
   readonly localId: number
   workout?: WorkoutEditViewModel
-  /** As it was opened, for only what has changed since goes to the web. */
+  /** As it was opened, without what has been sent: only what differs from it goes to the web. */
   opened: Partial<WorkoutInformationData>
-  /** What was last sent in vain. */
+  /** A new workout that was sent. If the answer was lost, the web may have it all the same. */
   sent?: WorkoutInformationData
 }
 
@@ -96,7 +96,13 @@ export class WorkoutEditUseCaseServiceImplement {
   /** Reads it once for all screens of the edit. Rejects with a `SettingSharedServiceError`. */
   async getWorkoutEditViewModelAsync(): Promise<WorkoutEditViewModel> {
     const edit = this.edit!
-    return (edit.workout ??= await this.read(edit))
+    try {
+      return (edit.workout ??= await this.read(edit))
+    } catch (reason) {
+      // It may be another one on the web by now, or gone.
+      this.dataSync.setNeedDataSync()
+      throw reason
+    }
   }
 
   /** Saves it and ends the edit. When that fails, with the same error, it can be tried again as often as one likes. */
@@ -135,16 +141,13 @@ export class WorkoutEditUseCaseServiceImplement {
       value?.valueOf() !== opened[name as keyof WorkoutInformationData]?.valueOf()
     const changes = Object.fromEntries(Object.entries(serverData(workout)).filter(isChanged))
     const record = Object.assign(new WorkoutInformationData(), changes, { isCustomWorkout, editType })
+    // The web may take them all the same when this fails. Then what is changed back must go there too.
+    for (const name of Object.keys(changes)) delete opened[name as keyof WorkoutInformationData]
     try {
-      if (mode === WorkoutEditMode.ADD_WORKOUT) {
-        const added = await this.workouts.register(userId, record, edit.sent)
-        await edit.whenAdded?.(added)
-      } else if (workout.isMultiSportsSummary) await this.sessions.update(userId, localId, record)
+      if (mode === WorkoutEditMode.ADD_WORKOUT) await this.add(edit, record)
+      else if (workout.isMultiSportsSummary) await this.sessions.update(userId, localId, record)
       else await this.workouts.update(userId, localId, record)
     } catch (reason) {
-      // The web may have taken it all the same: then it is no new workout, and what is changed back must go there too.
-      edit.sent = isDuplicate(reason) ? edit.sent : record
-      edit.opened = {}
       workout.isNewWorkout &&= !record.id
       throw reason
     } finally {
@@ -152,6 +155,17 @@ export class WorkoutEditUseCaseServiceImplement {
     }
     void this.reCalcMedal(userId, record.id!)
     this.edit = null
+  }
+
+  private async add(edit: Edit, record: WorkoutInformationData): Promise<void> {
+    const { userId, sent } = edit
+    record.id = sent && (await this.workouts.findSent(userId, sent, record.event!))
+    edit.sent = record
+    const added = await this.workouts.register(userId, record).catch((reason) => {
+      if (isDuplicate(reason)) edit.sent = sent
+      throw reason
+    })
+    await edit.whenAdded?.(added)
   }
 
   /** What it wins or loses by that comes with the next synchronisation; nobody waits for it. */

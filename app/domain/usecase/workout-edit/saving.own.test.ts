@@ -5,10 +5,12 @@ import type { Registry } from '@/base/registry'
 import { SettingErrorType } from '@/domain/entity/error/SettingSharedServiceError'
 import type { AnyWorkoutData } from '@/domain/entity/workout/AnyWorkoutData'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
-import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { SmoothWorkoutEvent, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { compareSides } from '@sandbox/cloud/compareSides'
 import { decideOnCloud, decideOnPage, type Decide, type Fate } from '@sandbox/fates'
+import { writeWorkout } from '@sandbox/watch/codec/workout'
+import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { withApp } from '@sandbox/withApp'
 import { WorkoutEditMode } from './WorkoutEditUseCaseServiceImplement'
 
@@ -16,7 +18,7 @@ const { its, datastore, main, web, call, of } = withApp()
 const get: Registry['get'] = (name) => of.registry.get(name)
 const asMain = <Result>(act: () => Result): Result => its.page.run(act)
 const { ADD_WORKOUT, UPDATE_WORKOUT, UPDATE_MULTI_SPORTS_SUMMARY } = WorkoutEditMode
-const { RUN, TRAILRUN, MULTI_SPORTS } = WorkoutEvent
+const { RUN, TRAILRUN, POOL_SWIM, MULTI_SPORTS, MULTI_BIKE } = WorkoutEvent
 const edit = () => get('workoutEditUseCaseService')
 let decide: Decide
 
@@ -115,6 +117,81 @@ test('a workout whose answer got lost is the same one at another time, and two t
   expect((await stored()).map((workout) => workout!.startDateTime!.hour)).toEqual([9])
 })
 
+test('after a failure only what was changed here goes to the web, also when it is changed back', async () => {
+  const workoutId = await store('2024-03-10T07:00')
+  const { id } = (await main(datastore.getWorkoutInfoWithWorkoutId, workoutId))!
+  Object.assign(await open(UPDATE_WORKOUT, workoutId), { name: 'Hills', rank: 3 })
+  loseAnswerTo('PUT')
+  await expect(complete()).rejects.toBeDefined()
+  decide = () => {}
+  await web.ask(`PUT /1/halcyx/~/run/workouts/${id}/`, { note: 'From the other phone' })
+  edit().workoutEditViewModel!.name = 'Along the river'
+  await complete()
+  expect(await stored()).toMatchObject([{ name: 'Along the river', rank: 3, note: 'From the other phone' }])
+})
+
+test('a workout that never arrived is no older one of that minute', async () => {
+  await store('2024-03-10T07:00:20')
+  await addByHand('2024-03-10T07:00')
+  Object.assign(edit().workoutEditViewModel!, { name: 'Along the river', measurementTime: 1800 })
+  decide = ({ name }) => (name.startsWith('POST') ? 'refused' : undefined)
+  await expect(complete()).rejects.toBeDefined()
+  decide = () => {}
+  await complete()
+  expect((await stored()).map((workout) => workout!.distance)).toEqual([5000, 8000])
+})
+
+test('a workout that arrived as a run, and was a swim, is there once', async () => {
+  await addByHand('2024-03-10T07:00')
+  for (const method of ['POST', 'DELETE']) {
+    loseAnswerTo(method)
+    await expect(complete()).rejects.toBeDefined()
+    edit().workoutEditViewModel!.event = POOL_SWIM
+  }
+  decide = () => {}
+  await complete()
+  expect(await stored()).toMatchObject([{ name: 'Hills', event: POOL_SWIM, distance: 8000 }])
+})
+
+test('what was changed or deleted elsewhere is said to be so, and a synchronisation mends it', async () => {
+  const [changed, deleted] = [await store('2024-03-10T07:00'), await store('2024-03-11T07:00')]
+  const idOf = async (workoutId: number) => (await main(datastore.getWorkoutInfoWithWorkoutId, workoutId))!.id
+  await web.ask(`PUT /1/halcyx/~/run/workouts/${await idOf(changed)}/`, { event: TRAILRUN })
+  await web.ask(`DELETE /1/halcyx/~/run/workouts/${await idOf(deleted)}/`)
+  await renameSession('2024-03-12')
+  const [session] = await main(datastore.getMultiSportsInfoList, web.user, {
+    limit: -1,
+    offset: 0,
+  })
+  await web.ask(`DELETE /1/halcyx/~/multisports/workouts/${session.id}/`)
+  const sync = get('dataSyncUseCaseService')
+  for (const [mode, id] of [
+    [UPDATE_WORKOUT, changed],
+    [UPDATE_WORKOUT, deleted],
+    [UPDATE_MULTI_SPORTS_SUMMARY, session.multiSportsId!],
+  ]) {
+    sync.clearNeedDataSync()
+    await expect(open(mode, id)).rejects.toMatchObject({ type: SettingErrorType.WEB_CHANGED_ELSEWHERE })
+    expect(sync.getNeedDataSync()).toBe(true)
+  }
+  await asMain(() => sync.syncWorkoutData())
+  expect(await open(UPDATE_WORKOUT, changed)).toMatchObject({ event: TRAILRUN })
+  expect(await stored()).toHaveLength(1)
+})
+
+test('a leg that was taken for a run becomes a ride', async () => {
+  const start = parseDate('2024-03-10T07:00:00+09:00')!
+  const race = makeWorkout({ sport: SmoothWorkoutEvent.MULTI_SPORTS, start, seed: 1 })
+  const data = Buffer.from(writeWorkout(race)).toString('base64')
+  const { id } = await web.ask<{ id: string }>('POST /1/halcyx/~/devicedata/workouts/', { data })
+  await asMain(() => get('dataSyncUseCaseService').syncWorkoutData())
+  const readLegs = () => asMain(() => get('workoutDAOService').getMultiSportsChildWorkoutAllInfoList(id))
+  const run = (await readLegs()).at(-1)!
+  Object.assign(await open(UPDATE_WORKOUT, run.workoutId!), { event: MULTI_BIKE })
+  await complete()
+  expect((await readLegs()).at(-1)).toMatchObject({ id: run.id, event: MULTI_BIKE, distance: run.distance })
+})
+
 test('a new workout never takes the place of another one of that time', async () => {
   await addByHand('2024-03-10T07:00')
   await complete()
@@ -143,7 +220,8 @@ test('what isn’t on the web, or no longer on the phone, opens no other workout
   })
   const workoutId = await main(datastore.registerWorkoutInfo, web.user, local)
   for (const id of [workoutId, 999]) {
-    await expect(open(UPDATE_WORKOUT, id)).rejects.toMatchObject({ type: SettingErrorType.WEB_OTHER })
+    const { WEB_CHANGED_ELSEWHERE } = SettingErrorType
+    await expect(open(UPDATE_WORKOUT, id)).rejects.toMatchObject({ type: WEB_CHANGED_ELSEWHERE })
   }
 })
 
