@@ -26,6 +26,7 @@ const note = (what: string) => (answer?: unknown) =>
   void log.push(answer === undefined ? what : `${what} ${JSON.stringify(answer)}`)
 
 const manager: Partial<BackgroundSyncManagerServiceImplement> = {
+  reset: () => {},
   initializeSync: (callback) => void (tell = callback),
   getBackgroundSyncProgress: (success, failure) =>
     runs.background === null ? failure(null, null, null, null) : success(runs.background, runs.forced),
@@ -117,6 +118,17 @@ test.each<[what: string, running: Partial<typeof runs>, restart: string[]]>([
   expect(await act(again)).toEqual(['background 1', 'agps 1', 'done 0'])
 })
 
+test.each([
+  ['the watch', () => service.abortSynchronize(false, true, () => {})],
+  ['the user', () => service.reset()],
+])('an interrupted firmware update is forgotten with %s', async (_, part) => {
+  runs = { ...idle, background: 100, forced: true }
+  await act(() => service.abortSynchronize(true, false, () => {}))
+  runs = idle
+  await act(part)
+  expect(await act(() => service.restartSynchronizeIfNeeded(() => {}))).toEqual(['background 1', 'agps 1'])
+})
+
 test('who waits for the ends gets them even if the runner fails', async () => {
   runs = { ...idle, background: null }
   expect(await act(() => service.abortSynchronize(true, true, note('done')))).toEqual([
@@ -147,6 +159,7 @@ test.each<
   ['for the first time', {}, true],
   ['after two minutes', { last: 121 }, true],
   ['sooner', { last: 118 }, false],
+  ['on a phone whose clock was ahead', { last: -3600 }, true],
   ['while synchronisation is forbidden', { isForbidden: true }, false],
   ['beside a run', { running: 40 }, false],
   ['while the watch starts with new firmware', { firmware: 170 }, false],

@@ -99,8 +99,9 @@ export class BackgroundSyncUseCaseServiceImplement {
     })
   }
 
-  /** Everything was stopped. The next `initializeSync` begins anew. */
+  /** Everything was stopped, and the user has gone. The next `initializeSync` begins anew. */
   reset(): void {
+    this.forgetInterrupted()
     this.manager.reset()
     this.tellStop()
   }
@@ -132,6 +133,8 @@ export class BackgroundSyncUseCaseServiceImplement {
   async abortSynchronize(keepCurrentState: boolean, stopFWUpdate: boolean, successCallback: Success): Promise<void> {
     // Somebody waits for the ends, so the stops go out even if this fails.
     const { progress, forcedFWUP } = await this.getBackgroundRun().catch(() => ({ progress: -1, forcedFWUP: false }))
+    // Only who parts with the watch stops that too, and the next one isn't to be updated for it.
+    if (stopFWUpdate) this.forgetInterrupted()
     // An earlier one may still wait.
     if (keepCurrentState && progress >= 0) {
       this.backgroundSyncProgressOnSuspend = progress
@@ -167,8 +170,7 @@ export class BackgroundSyncUseCaseServiceImplement {
     if (this.backgroundSyncProgressOnSuspend >= 0) {
       if (this.backgroundSyncforcedFWUPOnSuspend) this.manager.startFWUpdate()
       else this.manager.startBackgroundSync()
-      this.backgroundSyncProgressOnSuspend = -1
-      this.backgroundSyncforcedFWUPOnSuspend = false
+      this.forgetInterrupted()
       this.hasStartBackgroundSyncCalled = true
     }
     await this.permitAutoAGPSSync(Permission.SYNC_START_OK)
@@ -221,7 +223,13 @@ export class BackgroundSyncUseCaseServiceImplement {
   }
 
   needsStartBackgroundSync(lastEnd: DateTime | null | undefined): boolean {
-    return !lastEnd || DateTime.now() > lastEnd.plus({ seconds: RESUME_PAUSE })
+    // The phone's clock may have been ahead then.
+    return !lastEnd || Math.abs(lastEnd.diffNow().as('seconds')) > RESUME_PAUSE
+  }
+
+  private forgetInterrupted(): void {
+    this.backgroundSyncProgressOnSuspend = -1
+    this.backgroundSyncforcedFWUPOnSuspend = false
   }
 
   private async getUserID(): Promise<string | null | undefined> {
