@@ -13,7 +13,8 @@ declare module '@/base/registry' {
   }
 }
 
-const lifetime = { minutes: 45 }
+/** Minutes. */
+const LIFETIME = 45
 
 /** Brings the watch the positions of the satellites, so that it finds its own sooner. */
 export class SyncAGPSSubUseCaseServiceImplement extends StoppableStep {
@@ -40,7 +41,8 @@ export class SyncAGPSSubUseCaseServiceImplement extends StoppableStep {
   }
 
   private needsAGPSUpdate(lastSyncDateTime: DateTime | null): boolean {
-    return !lastSyncDateTime || DateTime.now() > lastSyncDateTime.plus(lifetime)
+    // The phone's clock may have been ahead then.
+    return !lastSyncDateTime || Math.abs(lastSyncDateTime.diffNow().as('minutes')) > LIFETIME
   }
 
   private async setAgpsDataToDevice(agpsData: ArrayBuffer): Promise<boolean> {

@@ -177,6 +177,13 @@ test('satellite data is renewed after 45 minutes, and what reached the watch in 
   expect(memory().agps).toBeNull()
 })
 
+test('satellite data that came while the phone’s clock was ahead is renewed all the same', async () => {
+  const { world } = its
+  await world.run(() => world.database.setAGPSLastSyncDatetime(world.userId, DateTime.now().plus({ days: 300 })))
+  await world.move('syncAGPSSubUseCaseService')
+  expect(memory().agps).not.toBeNull()
+})
+
 test.each([
   [0, 9000],
   [1, 7000],
@@ -226,6 +233,21 @@ test.each([
   setWeight(61.2, DateTime.now().startOf('day').plus({ seconds }))
   await world.move('syncBodyConditionSubUseCaseService')
   expect(memory().profile).toMatchObject({ weight })
+})
+
+test('a weight entered on the watch stays as it was corrected since, until another one is entered', async () => {
+  const { world } = its
+  const synchronise = async () => {
+    await world.move('syncBodyConditionSubUseCaseService')
+    const [{ bodyWeight }] = await world.run(() => web().getBodyWeights(world.userId, latest))
+    return [bodyWeight, memory().profile.weight]
+  }
+  setWeight(61.2, DateTime.now())
+  expect(await synchronise()).toEqual([61.2, 6120])
+  await world.run(() => web().setBodyWeight(world.userId, { date: today(), bodyWeight: 60.5 }))
+  expect(await synchronise()).toEqual([60.5, 6050])
+  setWeight(62, DateTime.now())
+  expect(await synchronise()).toEqual([62, 6200])
 })
 
 test('a health store that fails holds up nothing, the web does', async () => {

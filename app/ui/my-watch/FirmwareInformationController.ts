@@ -120,7 +120,7 @@ export class FirmwareInformationController {
   }
 
   async onClickUpdate(): Promise<void> {
-    if (this.isAutoUpdate) return
+    if (this.isAutoUpdate || this.busy) return
     await this.tell('', 'MSG_FIRM_UPDATE_WAIT')
     this.startUpdate()
   }

@@ -233,9 +233,10 @@ test('a watch that comes back without a word isn’t waited for for ever', async
   await shows(Type.FW_UPDATE_NEW_IDLE)
 })
 
-test('nobody walks away from a question', async () => {
+test('nobody walks away from a question, or is asked it twice', async () => {
   await open()
-  run(() => void screen.onClickUpdate())
+  for (let taps = 0; taps < 2; taps++) run(() => void screen.onClickUpdate())
+  expect(shown()).toHaveLength(1)
   run(screen.cancel)
   expect(opened).toEqual([])
 })
