@@ -1,5 +1,6 @@
+import { rootScope } from '@/base/Scope'
 import { TrendCardDisplayStatus } from '@/domain/entity/card/TrendCardDisplayStatus'
-import { TrendsCardID } from '@/domain/entity/constant/screens'
+import { BODY_VALUES_STORED, TrendsCardID } from '@/domain/entity/constant/screens'
 import { withoutMind } from '@/domain/entity/constant/settings'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -51,6 +52,7 @@ export class BodyConditionController {
   displaySetting?: ActivityDisplaySettingModel
   isMenuDispFlag = false
   private loads = 0
+  private readonly stopListening = rootScope.on(BODY_VALUES_STORED, () => void this.load())
 
   constructor(
     private readonly data: BodyConditionDataUseCaseServiceImplement,
@@ -73,6 +75,7 @@ export class BodyConditionController {
 
   /** An answer that comes later is for nobody. */
   ended(): void {
+    this.stopListening()
     this.loads++
   }
 

@@ -26,9 +26,11 @@ export class DayValue<Stored extends { date?: string | null }> {
     return this.model.value !== this.ways.shown(this.known)
   }
 
-  /** An empty field only means that nothing shall be stored. */
+  /** Only of what was entered; an empty field means that nothing shall be stored. */
   get problem(): string | null {
-    return this.model.isNull ? null : checkNumberField(this.model, this.ways.title, this.ways.limits())
+    return this.model.isNull || !this.isChanged
+      ? null
+      : checkNumberField(this.model, this.ways.title, this.ways.limits())
   }
 
   /** Shows it when what is returned is called, unless somebody was quicker to type. */
@@ -45,7 +47,9 @@ export class DayValue<Stored extends { date?: string | null }> {
     this.model.value = this.ways.shown(this.known)
   }
 
+  /** Another phone may have changed meanwhile what nobody has touched here. */
   async save(userId: string, date: string): Promise<void> {
+    if (!this.isChanged) return
     const { ways, known } = this
     const { value } = this.model
     if (typeof value === 'number') {

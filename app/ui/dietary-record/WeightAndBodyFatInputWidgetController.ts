@@ -1,4 +1,5 @@
 import { isoDay } from '@/base/dates'
+import { rootScope } from '@/base/Scope'
 import { nextTick } from '@/base/timers'
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
 import type { EditBodyFatUseCaseServiceImplement } from '@/domain/data/body/EditBodyFatUseCaseServiceImplement'
@@ -6,6 +7,7 @@ import type { EditWeightUseCaseServiceImplement } from '@/domain/data/body/EditW
 import type { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
 import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { BODYFAT, WEIGHT } from '@/domain/entity/constant/limits'
+import { BODY_VALUES_STORED } from '@/domain/entity/constant/screens'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -106,15 +108,16 @@ export class WeightAndBodyFatInputWidgetController {
     if (wrong) return this.refuse(wrong)
     this.input.isLoading = true
     const date = isoDay(this.input.baseTime)
-    try {
-      await this.fat.save(this.userId, date)
-      await this.weight.save(this.userId, date)
-    } catch (error) {
-      void this.tell(error).then(() => {
+    // Both begin at once, so that whoever opens the day again meanwhile waits for both.
+    const saves = await Promise.allSettled([this.fat.save(this.userId, date), this.weight.save(this.userId, date)])
+    const failed = saves.find((save) => save.status === 'rejected')
+    if (failed) {
+      void this.tell(failed.reason).then(() => {
         this.fat.reset()
         this.weight.reset()
       })
     }
+    rootScope.broadcast(BODY_VALUES_STORED)
     this.sync.startSynchronize(
       false,
       () => {},

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { localDate, parseDate } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
 import { openModals } from '@/base/modals'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
@@ -152,7 +153,7 @@ test('a time that nobody changes keeps its seconds, so that two meals of one min
   }
   expect(await kept()).toEqual(['12:30 20 400', '12:30 20 400'])
   const meals = await call(web.manager.getMeals, web.user, null)
-  expect(meals.map(({ startDatetime }) => startDatetime!.second).toSorted()).toEqual([15, 40])
+  expect(new Set(meals.map(({ startDatetime }) => startDatetime!.second))).toEqual(new Set([15, 40]))
 })
 
 test('what another phone has corrected and deleted stays so when a meal is added here', async () => {
@@ -174,13 +175,13 @@ test('what another phone has corrected and deleted stays so when a meal is added
 
 test('a deletion that is confirmed after the calories of meals have come is done', async () => {
   const matrices = of.registry.get('mealInputCalorieMatrixUseCaseService')
-  let answer = (_: typeof defaultCalorieMatrix): void => {}
-  vi.spyOn(matrices, 'getMealsCalorieMatrix').mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const matrix = new Deferred<typeof defaultCalorieMatrix>()
+  vi.spyOn(matrices, 'getMealsCalorieMatrix').mockReturnValue(matrix.promise)
   const { add, isStored, widget } = await open()
   await add('12:00', 1, 700)
   await isStored()
   run(() => widget.trashItem(widget.items[0]))
-  answer(defaultCalorieMatrix)
+  matrix.resolve(defaultCalorieMatrix)
   await press('OK')
   await isStored()
   expect(await kept()).toEqual([])

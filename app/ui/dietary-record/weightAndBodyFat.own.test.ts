@@ -3,6 +3,7 @@ import { DateTime, isoDay, localDate } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
 import { UnitSystem } from '@/domain/entity/constant/settings'
+import { BodyConditionController } from '@/ui/body-condition/BodyConditionController'
 import { breakEachSave } from '@sandbox/breakEachSave'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
@@ -37,10 +38,14 @@ async function kept() {
   expect(phone).toEqual(online)
   return phone
 }
-async function open() {
-  const input = new DayInput(localDate(day)!)
+function make(date: string) {
+  const input = new DayInput(localDate(date)!)
   const widget = run(() => of.registry.make(WeightAndBodyFatInputWidgetController, input))
-  await vi.waitUntil(() => widget.isRead)
+  return { input, widget, isRead: () => vi.waitUntil(() => widget.isRead) }
+}
+async function open() {
+  const { input, widget, isRead } = make(day)
+  await isRead()
   const shown = () => [widget.weight.model.typed, widget.fat.model.typed]
   /** Goes through the fields and leaves them. */
   async function enter(weight: string, fat: string): Promise<void> {
@@ -120,6 +125,33 @@ test('after a failure the fields show what is stored', async () => {
   await press('OK')
   await vi.waitFor(() => expect(shown()).toEqual(['61', '21']))
   expect(await kept()).toEqual([61, 21])
+})
+
+test('a body fat that another phone has corrected stays so when only the weight is entered', async () => {
+  await keep(day, 61, 20)
+  const { enter } = await open()
+  const [fat] = await call(web.manager.getBodyFats, web.user, null)
+  await web.ask(`PUT /1/halcyx/~/body_fats/${fat.id}/`, { date: day, value: 21 })
+  await enter('62', '20')
+  expect(await call(web.manager.getBodyFats, web.user, null)).toMatchObject([{ bodyFat: 21 }])
+})
+
+test('a day and the trends show what is still being stored when they are opened', async () => {
+  const today = isoDay(DateTime.local())
+  await keep(today, 60, 20)
+  const held = web.cloud.faults.hold('body_fats')
+  const { widget, isRead } = make(today)
+  await isRead()
+  widget.weight.model.typed = '61.7'
+  widget.fat.model.typed = '21'
+  run(() => void widget.done())
+  const [again, trends] = [make(today), run(() => of.registry.make(BodyConditionController))]
+  await vi.waitUntil(() => trends.trends)
+  held.release()
+  await again.isRead()
+  expect([again.widget.weight.model.typed, again.widget.fat.model.typed]).toEqual(['61.7', '21'])
+  await vi.waitFor(() => expect(trends.trends).toMatchObject({ weight: { latest: 61.7 }, fat: { latest: 21 } }))
+  trends.ended()
 })
 
 test('wherever storing them breaks off, entering them once more does it', () =>
