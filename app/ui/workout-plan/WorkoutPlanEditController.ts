@@ -19,7 +19,10 @@ import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared
 import { WorkoutEditOptions } from '@/domain/usecase/workout-edit/WorkoutEditOptions'
 import workoutPlan from '@/domain/usecase/workout-plan/module'
 import { roundDate, type PlanDates } from '@/domain/usecase/workout-plan/planDates'
-import type { WorkoutPlanEditUseCaseServiceImplement } from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
+import type {
+  EnteredPlan,
+  WorkoutPlanEditUseCaseServiceImplement,
+} from '@/domain/usecase/workout-plan/WorkoutPlanEditUseCaseServiceImplement'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
 
 const NAME_LENGTH_MAX = 50
@@ -105,11 +108,9 @@ export class WorkoutPlanEditController {
     if (this.showIndicator) return
     const problem = this.check()
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
-    const { name, event, meterDistance: distance } = this
-    const [startDate, endDate] = [this.dates.startDate, this.dates.endDate].map(isoDay)
     this.showIndicator = true
     try {
-      await this.useCase.commit({ name, event, distance, startDate, endDate })
+      await this.useCase.commit(this.entered)
       this.cancel()
     } catch (reason) {
       void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { web: dialogOfWeb, otherwise: dialogOfWriting })
@@ -131,11 +132,17 @@ export class WorkoutPlanEditController {
         const { most } = this.unit
         this.distance.value = Math.min(Math.max(wholeUnitsOf(plan.distance!, this.unit), 1), most.plan)
         this.dates = roundDate(localDate(plan.startDate!), localDate(plan.endDate!))
+        this.useCase.setOpened(this.entered)
       }
     } catch (reason) {
       void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { otherwise: dialogOfReading }).then(this.cancel)
     }
     this.showIndicator = false
+  }
+
+  private get entered(): EnteredPlan {
+    const { name, event, meterDistance: distance, dates } = this
+    return { name, event, distance, startDate: isoDay(dates.startDate), endDate: isoDay(dates.endDate) }
   }
 
   private check(): string | null {

@@ -142,9 +142,42 @@ test('after a deletion that breaks off, what is left is still ticked', async () 
   expect([deleteMode.isOn, plans.planList, await onWeb()]).toEqual([false, [], []])
 })
 
+test('only what is changed here goes to the web, also when it is changed back after a lost answer', async () => {
+  const first = await fillNew('A hundred', '100')
+  await run(() => first.complete())
+  const [{ id }] = (await list()).planList!
+  const screen = await edit(id)
+  const elsewhere = { name: 'By the river', start_date: '2030-01-01', end_date: '2030-02-01' }
+  await web.ask(`PUT /1/halcyx/~/workout_plans/${id}/`, elsewhere)
+  screen.distance.typed = '120'
+  decideOnce('PUT', 'lost')
+  await run(() => screen.complete())
+  await press('OK')
+  screen.distance.typed = '100'
+  await run(() => screen.complete())
+  const kept = { name: 'By the river', startDate: '2030-01-01', endDate: '2030-02-01', distance: 100_000 }
+  expect(await call(web.manager.getWorkoutPlans, web.user, null)).toMatchObject([kept])
+  expect((await list()).planList).toMatchObject([{ name: 'By the river', value: { target: 100_000 } }])
+})
+
+test('a plan that was deleted elsewhere goes with the synchronisation that its editing orders', async () => {
+  const first = await fillNew('A hundred', '100')
+  await run(() => first.complete())
+  const [{ id }] = (await list()).planList!
+  const screen = await edit(id)
+  await call(web.manager.deleteWorkoutPlan, web.user, id)
+  const sync = of.registry.get('dataSyncUseCaseService')
+  sync.clearNeedDataSync()
+  await run(() => screen.complete())
+  expect(await press('OK')).toContain('This was changed or deleted elsewhere')
+  expect(sync.getNeedDataSync()).toBe(true)
+  await run(() => sync.syncData())
+  expect(await onPhone()).toEqual([])
+})
+
 test('a plan that is gone meanwhile leads back', async () => {
   const screen = edit('gone')
-  expect(await press('OK')).toContain('Your data can’t be read')
+  expect(await press('OK')).toContain('This was changed or deleted elsewhere')
   await screen
   expect(history().currentRouteName()).toBe('/workout-plan-list')
 })

@@ -1,5 +1,5 @@
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
-import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
+import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import { WorkoutPlanInformationData } from '@/domain/entity/workout/WorkoutPlanInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -12,9 +12,11 @@ declare module '@/base/registry' {
   }
 }
 
-const own = ['name', 'event', 'startDate', 'endDate', 'distance'] as const
+/** What can be changed without the rest. The days hang together. */
+const parts = [['name'], ['event'], ['startDate', 'endDate'], ['distance']] as const
+const own = parts.flat()
 /** What a user says of a plan. */
-export type EnteredPlan = Required<Pick<WorkoutPlanInformationData, (typeof own)[number]>>
+export type EnteredPlan = Required<Pick<WorkoutPlanInformationData, (typeof parts)[number][number]>>
 
 /** Remembers which plan is being edited, and keeps it on the web first and then on the phone. */
 export class WorkoutPlanEditUseCaseServiceImplement {
@@ -26,6 +28,7 @@ export class WorkoutPlanEditUseCaseServiceImplement {
   ] as const
 
   private planId: string | null = null
+  private opened: Partial<EnteredPlan> = {}
   /** A new plan that was sent. If the answer was lost, the web may have it all the same. */
   private sent?: EnteredPlan
 
@@ -39,6 +42,7 @@ export class WorkoutPlanEditUseCaseServiceImplement {
   /** Whoever opens the editor says before of which plan; null stands for a new one. */
   setTransition(planId: string | null): void {
     this.planId = planId
+    this.opened = {}
   }
 
   /** What was sent stays known: whoever gives up and begins anew means the same plan. */
@@ -50,14 +54,23 @@ export class WorkoutPlanEditUseCaseServiceImplement {
   async start(): Promise<WorkoutPlanInformationData | null> {
     if (this.planId === null) return null
     const plan = await ask(this.datastore.getWorkoutPlanInfoWithId, this.planId)
-    if (!plan) throw new DashboardDAOException()
-    return plan
+    if (plan) return plan
+    this.dataSync.setNeedDataSync()
+    throw SettingSharedServiceError.changedElsewhere()
+  }
+
+  /** As the form first shows a stored plan, in whole units: only what differs from it was changed by the user. */
+  setOpened(shown: EnteredPlan): void {
+    this.opened = { ...shown }
   }
 
   /** After a failure it can be called again, also with other values: the plan is there once. */
   async commit(entered: EnteredPlan): Promise<void> {
-    const { userId, datastore, web } = this
+    const { userId, datastore, web, opened } = this
     const plan = Object.assign(new WorkoutPlanInformationData(), entered)
+    const changed = parts.filter((part) => part.some((name) => entered[name] !== opened[name])).flat()
+    // The web may take them even if this fails. Then what is changed back must go there too.
+    for (const name of changed) delete opened[name]
     try {
       this.planId ??= await this.findSent()
       if (this.planId === null) {
@@ -66,6 +79,8 @@ export class WorkoutPlanEditUseCaseServiceImplement {
         plan.id = this.planId
       } else {
         plan.id = this.planId
+        const [current] = await ask(web.getWorkoutPlans, userId, { ids: [plan.id] })
+        Object.assign(plan, current, Object.fromEntries(changed.map((name) => [name, entered[name]])))
         await ask(web.updateWorkoutPlan, userId, plan)
       }
       // Only when asked for it does the web tell how far the user has come.
