@@ -49,6 +49,8 @@ export class StepRunner {
     } catch (reason) {
       const failure = layersOf(reason)
       if (!failure || !step.mayFail || isFatal(failure)) throw failure
+      // Whoever has stopped the run has broken that off.
+      if (run.isStopRequested) return false
       if (step.isReported) run.tellError(failure)
       else this.checkOtherError(run, failure)
       run.noteUnsynchronized(failure)

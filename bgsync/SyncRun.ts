@@ -36,7 +36,6 @@ export const messages = {
 export class SyncRun {
   progress = 0
   status = ProcessingStatus.OTHER
-  isStopRequested = false
   /** Whose data it is. */
   userId = ''
   /** Its entry in the user's history, until it stands there. */
@@ -45,12 +44,26 @@ export class SyncRun {
   })
   /** Ends the step that is under way. */
   cancelStep?: () => void
+  private readonly stopping = new AbortController()
 
   constructor(
     readonly kind: RunningKind,
     /** The watch's firmware is updated even if the user has not set that. */
     readonly forcedFWUP = false,
   ) {}
+
+  get isStopRequested(): boolean {
+    return this.stopSignal.aborted
+  }
+
+  get stopSignal(): AbortSignal {
+    return this.stopping.signal
+  }
+
+  stop(): void {
+    this.stopping.abort()
+    this.cancelStep?.()
+  }
 
   tellProgress(progress: number): void {
     this.progress = progress

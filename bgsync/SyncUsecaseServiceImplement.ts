@@ -7,6 +7,7 @@ import { BackgroundSyncError } from '@/domain/entity/error/BackgroundSyncCompone
 import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import type { WebComponentServiceImplement } from '@/gateway/web/WebComponentServiceImplement'
 import type { ActivityAchievementNotificationServiceImplement } from './ActivityAchievementNotificationServiceImplement'
 import { isCancel, refusal } from './failures'
 import { onCommand } from './onCommand'
@@ -37,6 +38,7 @@ export class SyncUsecaseServiceImplement {
     'healthPlatformUseCase',
     'transferSteps',
     'activityAchievementNotificationService',
+    'webComponentService',
   ] as const
 
   private run?: SyncRun
@@ -69,6 +71,7 @@ export class SyncUsecaseServiceImplement {
       ActivityAchievementNotificationServiceImplement,
       'requestAchievementNotify' | 'requestStepProgressNotify'
     >,
+    private readonly web: WebComponentServiceImplement,
   ) {
     onCommand(({ category, action, args }) => {
       const command = `${category}/${action}`
@@ -121,6 +124,7 @@ export class SyncUsecaseServiceImplement {
       return false
     }
     this.run = run
+    this.web.stop = run.stopSignal
     // Until the first step the watch is only asked.
     run.cancelStep = () => this.deviceManager.cancel()
     let isDone = true
@@ -172,12 +176,11 @@ export class SyncUsecaseServiceImplement {
     if (this.access.isStarting) this.deviceManager.cancel()
     const { run } = this
     if (run?.kind !== kind) return sendMessage(messages[kind].end)
-    run.isStopRequested = true
     // A watch that is away would be waited for. The answer may come when another run has begun.
     this.deviceManager.isConnected((isConnected) => {
       if (!isConnected && this.run === run) this.deviceManager.cancel()
     })
-    run.cancelStep?.()
+    run.stop()
   }
 
   private progressOf(kind: RunningKind): number {

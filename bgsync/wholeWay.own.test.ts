@@ -23,7 +23,8 @@ async function comes(event: string): Promise<void> {
 
 beforeEach(async () => {
   cloud = await serveUser()
-  Object.assign(ServerSettings, localServerSettings(cloud.address))
+  // Who waits for the web without need waits for ever.
+  Object.assign(ServerSettings, localServerSettings(cloud.address), { TIME_OUT: 0 })
   const database = promised(its.services.get('datastoreComponentService'))
   const { user: userId } = cloud
   const token = { userId, accessToken: cloud.cloud.issueToken(userId), issueDate: DateTime.now(), expiresIn: 3600 }
@@ -82,5 +83,4 @@ test('a stop doesn’t wait for a web that says nothing, and what it had got by 
   await comes('progress {"progress":100,"status":10}')
   await comes('event 2')
   await expectAllOnWeb()
-  // The web would be waited for longer.
 })

@@ -15,6 +15,7 @@ class CallOutsideBrowser {
   private asked: [method: string, url: string] = ['', '']
   private readonly headers = new Headers()
   private answered = new Headers()
+  private readonly ending = new AbortController()
 
   open(method: string, url: string): void {
     this.asked = [method, url]
@@ -34,9 +35,14 @@ class CallOutsideBrowser {
       .then(() => this.onloadend())
   }
 
+  abort(): void {
+    this.ending.abort()
+  }
+
   private async ask(body?: BodyInit | null): Promise<void> {
     const [method, url] = this.asked
-    const signal = this.timeout ? AbortSignal.timeout(this.timeout) : undefined
+    const limits = this.timeout ? [AbortSignal.timeout(this.timeout)] : []
+    const signal = AbortSignal.any([this.ending.signal, ...limits])
     const answer = url.startsWith('./')
       ? new Response(new Uint8Array(await readFile(url)))
       : await fetch(url, { method, headers: this.headers, body, signal })

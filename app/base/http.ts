@@ -1,3 +1,4 @@
+import { listen } from './events'
 import { door } from './redraw'
 
 export type ParameterValue = string | number | boolean | null | undefined
@@ -11,6 +12,8 @@ export interface HttpRequest {
   readonly data?: unknown
   /** Milliseconds; none waits without limit. */
   readonly timeout?: number
+  /** Gives it up, as if no answer had come in time. */
+  readonly signal?: AbortSignal
   readonly responseType?: 'text' | 'arraybuffer'
   /** In place of writing and reading JSON. */
   readonly transformRequest?: readonly Transform[]
@@ -60,7 +63,7 @@ function queryText(params: NonNullable<HttpRequest['params']>): string {
 export async function request<Data = unknown>(asked: HttpRequest): Promise<HttpAnswer<Data>> {
   const change = (transforms: readonly Transform[], data: unknown, status?: number) =>
     transforms.reduce((value, transform) => transform(value, status), data)
-  const { method = 'GET', url, params = {}, data, timeout = 0, responseType = 'text', onUploadProgress } = asked
+  const { method = 'GET', url, params = {}, data, timeout = 0, responseType = 'text', onUploadProgress, signal } = asked
   const body = change(asked.transformRequest ?? [writeJson], data)
   const query = queryText(params)
   // Unlike `fetch` it tells how far an upload has come.
@@ -70,10 +73,13 @@ export async function request<Data = unknown>(asked: HttpRequest): Promise<HttpA
   for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
   Object.assign(call, { timeout, responseType })
   if (onUploadProgress) call.upload.onprogress = door(({ loaded, total }) => onUploadProgress(loaded, total))
-  await new Promise((end) => {
+  const stopListening = signal && listen(signal, 'abort', () => call.abort())
+  await new Promise<unknown>((end) => {
+    if (signal?.aborted) return end(null)
     call.onloadend = door(end)
     call.send(body as XMLHttpRequestBodyInit)
   })
+  stopListening?.()
 
   const { status, statusText } = call
   const came = call.response as string | ArrayBuffer | null

@@ -29,6 +29,8 @@ export const nothing = (): null => null
 export class WebComponentFrame {
   /** Those of the app at the account platform. */
   credentials: readonly [clientId: string, clientSecret: string] = ['', '']
+  /** Gives up whatever is asked from now on. */
+  stop?: AbortSignal
   private timeout = 0
   private commonServerPath = ''
   private orvantaServerPath = ''
@@ -54,7 +56,7 @@ export class WebComponentFrame {
   /** A request may bring a time-out of its own. */
   readonly http: HttpClient = (asked) => {
     console.log(`httpServiceEx - url = ${asked.url}`)
-    return request({ timeout: this.timeout, ...asked })
+    return request({ timeout: this.timeout, signal: this.stop, ...asked })
   }
 
   /** The account platform. */
