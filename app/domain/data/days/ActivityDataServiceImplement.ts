@@ -113,7 +113,7 @@ export class ActivityDataServiceImplement extends ActivityPulses {
     await this.syncAllWellnessActivityPulseInfo(difference)
   }
 
-  private async setWellnessActivityInfoByDiff(day: WellnessActivityInformationData): Promise<void> {
+  protected async setWellnessActivityInfoByDiff(day: WellnessActivityInformationData): Promise<void> {
     const date = day.date!
     const unsent = await this.days.getPulseInfoList(this.userId, [PulseUpdateStatus.NOT_UPLOAD], date, date)
     if (unsent.length) return this.markDay(date)

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { DateTime, isoDay, parseDate } from '@/base/dates'
 import dashboardDao from '@/domain/data/workouts/module'
+import { WorkoutPlanDAOServiceImplement } from '@/domain/data/workouts/WorkoutPlanDAOServiceImplement'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { MealType } from '@/domain/entity/wellness/MealType'
@@ -84,10 +85,9 @@ test('whoever looks at the plans while the web’s take their place sees them al
   const count = async () => (await asMain(() => plans.getWorkoutPlans())).length
   await sync()
   const seen = [await count()]
-  const add = plans.addWorkoutPlans
   vi.spyOn(plans, 'addWorkoutPlans').mockImplementation(async function (this: typeof plans, fetched) {
     seen.push(await count())
-    await add.call(this, fetched)
+    await WorkoutPlanDAOServiceImplement.prototype.addWorkoutPlans.call(this, fetched)
   })
   await web.ask('POST /1/halcyx/~/workout_plans/', { ...plan, name: 'Up the hill' })
   await sync()

@@ -125,7 +125,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
     )
   }
 
-  private addWorkoutList(userId: string, workouts: readonly WorkoutAllInformationData[]): Promise<number[]> {
+  protected addWorkoutList(userId: string, workouts: readonly WorkoutAllInformationData[]): Promise<number[]> {
     const add = async () => {
       const ids: number[] = []
       for (const workout of workouts) ids.push(await this.addWorkout(userId, workout))
@@ -142,7 +142,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
     return id
   }
 
-  private async addSession(userId: string, session: MultiSportsAllInformationData): Promise<number> {
+  protected async addSession(userId: string, session: MultiSportsAllInformationData): Promise<number> {
     const { datastore } = this
     await this.deleteDuplicate(this.sessions, userId, session)
     const record = withoutParts(session)
@@ -153,7 +153,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
     return id
   }
 
-  private async updateWorkout(userId: string, workout: WorkoutAllInformationData): Promise<void> {
+  protected async updateWorkout(userId: string, workout: WorkoutAllInformationData): Promise<void> {
     await this.deleteDuplicate(this.workouts, userId, workout)
     const id = await this.findLocalId(this.workouts, workout.id!)
     if (id) {
@@ -166,7 +166,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
     }
   }
 
-  private async updateSession(userId: string, session: MultiSportsAllInformationData): Promise<void> {
+  protected async updateSession(userId: string, session: MultiSportsAllInformationData): Promise<void> {
     await this.deleteDuplicate(this.sessions, userId, session)
     const id = await this.findLocalId(this.sessions, session.id!)
     if (!id) return
