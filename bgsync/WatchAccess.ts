@@ -96,9 +96,9 @@ export class WatchAccess {
     this.tell(PageEvent.COMPLETE)
   }
 
-  /** The phone may ask the user, who may never answer. */
+  /** The phone may never answer. */
   private async initHealthComponent(): Promise<void> {
-    await Promise.race([this.health.initCooperation(false).catch(() => {}), delay(10_000)])
+    await Promise.race([this.health.initCooperation().catch(() => {}), delay(10_000)])
   }
 
   private async initializeDevice(): Promise<void> {

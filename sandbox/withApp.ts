@@ -40,11 +40,7 @@ export function withApp() {
     vi.stubGlobal('setTimeout', (act: () => void, milliseconds = 0, ...given: []) =>
       usualSetTimeout(act, milliseconds < PATIENCE ? milliseconds / 100 : milliseconds, ...given),
     )
-    const stored = new Map<string, string>()
-    vi.stubGlobal('localStorage', {
-      getItem: (key: string) => stored.get(key) ?? null,
-      setItem: (key: string, value: string) => void stored.set(key, value),
-    })
+    vi.stubGlobal('localStorage', its.phone.webStorage)
     await changeLanguage('en')
     const user = { userId: web.user, dateOfBirth: '1980-02-29', sex: SexId.FEMALE }
     await call(web.manager.setUserInfo, Object.assign(new UserInformationData(), user))

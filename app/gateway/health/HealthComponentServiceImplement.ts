@@ -59,10 +59,10 @@ export class HealthComponentServiceImplement {
     await this.ask('setWorkout', JSONConverter.toJSON(workout))
   }
 
-  /** Those that began on that day. */
+  /** All that began on that day. */
   async setSleeps(date: string, timeZone: number, sleeps: readonly SleepInformationData[]): Promise<void> {
     const lasting = sleeps.filter(({ startDatetime, endDatetime }) => !isSameInstant(startDatetime, endDatetime))
-    if (lasting.length) await this.ask('setSleeps', date, timeZone, JSONConverter.toJSON(lasting))
+    await this.ask('setSleeps', date, timeZone, JSONConverter.toJSON(lasting))
   }
 
   setSteps(...series: Series): Promise<void> {

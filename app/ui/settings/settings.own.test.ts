@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
 import { openModals } from '@/base/modals'
 import { currentLanguage } from '@/base/translation'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
@@ -138,11 +139,11 @@ test('the health store is linked once the user has agreed twice, and the app fet
 test('agreeing to link ends no link that only shows after the question', async () => {
   await its.page.run(() => of.registry.get('healthPlatformUseCase').beginCooperation(true))
   const isEnabled = vi.spyOn(of.registry.get('healthPlatformUseCase'), 'isCooperationEnabled')
-  let answer = (_: boolean): void => {}
-  isEnabled.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const answer = new Deferred<boolean>()
+  isEnabled.mockReturnValueOnce(answer.promise)
   const screen = await openLinks()
   run(() => screen.healthCooperationCheck())
-  answer(true)
+  answer.resolve(true)
   await press('OK')
   await vi.waitUntil(() => isEnabled.mock.calls.length > 1)
   expect(await isEnabled.mock.results[1].value).toBe(true)

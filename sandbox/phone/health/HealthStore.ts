@@ -49,6 +49,8 @@ export class HealthStore implements NativeService {
   isSupported = true
   /** Whether the person at the phone lets the app use the store; asked once. */
   askPerson: () => Promise<boolean> = () => Promise.resolve(true)
+  /** Kinds of measurements and entries that the person keeps from the app. */
+  readonly refused = new Set<string>()
   private readonly database: Database
   private readonly failures: HealthError[] = []
 
@@ -120,8 +122,9 @@ export class HealthStore implements NativeService {
   private write(entry: Entry): void {
     try {
       this.failIfTold()
-      this.requirePermission()
+      this.requirePermission(entry.kind)
       this.keep('entry', entry)
+      this.database.exec("DELETE FROM entry WHERE kind = 'sleep' AND samples = '[]'")
       this.database.prepare('DELETE FROM held WHERE kind = ? AND key = ?').run(entry.kind, entry.key)
     } catch (error) {
       if (error instanceof HealthComponentServiceError && passing.has(error.errorCode)) this.keep('held', entry)
@@ -130,7 +133,7 @@ export class HealthStore implements NativeService {
   }
 
   private read(kind: Measured, from: string, to: string, offset: number): string {
-    this.requirePermission()
+    this.requirePermission(kind)
     const rows = this.database
       .prepare(
         `SELECT second, value FROM measured
@@ -154,8 +157,8 @@ export class HealthStore implements NativeService {
     return this.database.prepare('SELECT 1 FROM permission').get() !== undefined
   }
 
-  private requirePermission(): void {
-    if (!this.isAllowed) throw failure(HealthError.DATA_ACCESS_ERROR)
+  private requirePermission(kind: string): void {
+    if (!this.isAllowed || this.refused.has(kind)) throw failure(HealthError.DATA_ACCESS_ERROR)
   }
 
   private failIfTold(): void {

@@ -73,6 +73,10 @@ test('the health store gets whole days of going to bed, and one that it refuses 
   its.phone.health.failNext(HealthError.DATA_ACCESS_ERROR)
   await exportDays(onDay(1), onDay(2), onDay(5), onDay(3))
   expect(written()).toEqual(['sleep 2024-05-02', 'sleep 2024-05-03'])
+  const third = await asMain(() => sleeps.getSleepList(onDay(4)))
+  await asMain(() => sleeps.deleteSleepList(third))
+  await exportDays(onDay(3))
+  expect(written()).toEqual(['sleep 2024-05-02'])
 })
 
 test('an export that can’t read the phone’s database fails', async () => {

@@ -54,7 +54,7 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
       const day = isoDay(start)
       const step = 'getSameStartDateSleepListFromDataStore'
       const sleeps = await this.read(step, getSleepInfoListByStartDate, this.userId, day, day)
-      await this.health.exportInternalSleepInfoList(sleeps)
+      await this.health.exportInternalSleepInfoList(sleeps, day)
     })
   }
 }

@@ -1,11 +1,15 @@
 import type { DateTime } from '@/base/dates'
 import type { MealDataServiceImplement } from '@/domain/data/meals/MealDataServiceImplement'
+import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { ask, type Operation } from '@/gateway/ask'
-import { asUnit } from '@/gateway/datastore/asUnit'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
+import { asUnit, transactionsOf } from '@/gateway/datastore/asUnit'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { unitOf } from '@/gateway/datastore/turns'
 import type { HealthComponentServiceImplement } from '@/gateway/health/HealthComponentServiceImplement'
+import { TakenOver } from './TakenOver'
 
 /** Fails as an error of the link, whichever layer it was. */
 export async function linked<Result>(work: () => Promise<Result>): Promise<Result> {
@@ -16,33 +20,54 @@ export async function linked<Result>(work: () => Promise<Result>): Promise<Resul
   }
 }
 
+const isRefused = (error: unknown): boolean =>
+  error instanceof HealthPlatformServiceError && error.healthError?.errorCode === HealthError.DATA_ACCESS_ERROR
+
+/** Each exchanges one kind of data. A kind that the user hasn't allowed is left out; it fails only where none is allowed. */
+export async function eachAllowed(exchanges: readonly (() => Promise<unknown>)[]): Promise<void> {
+  const refusals: unknown[] = []
+  for (const exchange of exchanges) {
+    await exchange().catch((error: unknown) => {
+      if (!isRefused(error)) throw error
+      refusals.push(error)
+    })
+  }
+  if (refusals.length && refusals.length === exchanges.length) throw refusals[0]
+}
+
 /** Whether the user wants their data in the phone's health store, and until when it was fetched from there. */
 export class HealthPlatformAccess {
+  protected readonly taken = new TakenOver(this.storage)
+
   constructor(
     protected readonly datastore: DatastoreComponentServiceImplement,
     protected readonly webManager: WebManagerServiceImplement,
     protected readonly meals: MealDataServiceImplement,
     protected readonly health: HealthComponentServiceImplement,
+    private readonly storage: BrowserStorageServiceImplement,
   ) {}
 
   getSupportedStatus(): Promise<boolean> {
     return linked(() => this.health.getSupportedStatus())
   }
 
-  /** Takes up at the app's start what `beginCooperation` began. Fails as the store does. */
-  async initCooperation(forced: boolean): Promise<void> {
-    if (await this.isCooperationEnabled()) await this.health.beginCooperation(forced)
+  /** Takes up at the app's start what `beginCooperation` began, and asks nobody again. Fails as the store does. */
+  async initCooperation(): Promise<void> {
+    if (await this.isCooperationEnabled()) await this.health.beginCooperation(false)
   }
 
+  /** Whoever links the store wants all that it has. */
   beginCooperation(forced: boolean): Promise<void> {
     return linked(async () => {
       await this.health.beginCooperation(forced)
       await this.health.deleteAllHoldingHealthData()
+      this.taken.forget(await this.getLastLoginUserID())
     })
   }
 
+  /** The store may refuse even that to an app that isn't allowed any more. */
   endCooperation(): Promise<void> {
-    return linked(() => this.health.endCooperation())
+    return this.health.endCooperation().catch((error) => console.warn('The health store didn’t end the link', error))
   }
 
   retryExportHoldingHealthData(): void {
@@ -72,22 +97,13 @@ export class HealthPlatformAccess {
     return this.ofUser(this.datastore.getHealthMealLastSyncDatetime)
   }
 
-  beginTransaction(): Promise<null> {
-    return linked(() => ask(this.datastore.beginTransaction))
-  }
-  setTransactionSuccessful(): Promise<null> {
-    return linked(() => ask(this.datastore.setTransactionSuccessful))
-  }
-  endTransaction(): Promise<null> {
-    return linked(() => ask(this.datastore.endTransaction))
-  }
-
   /** What the steps write is there as a whole or not at all, and not when its user has signed out meanwhile. */
-  protected keepFor(userId: string, steps: () => Promise<void>): Promise<void> {
-    return asUnit(this, async () => {
+  protected keepFor(userId: string, steps: (own: DatastoreComponentServiceImplement) => Promise<void>): Promise<void> {
+    const own = unitOf(this.datastore)
+    return asUnit(transactionsOf(own), async () => {
       const login = await ask(this.datastore.getLoginInfo)
       if (login?.userId !== userId) throw new HealthPlatformServiceError()
-      await steps()
+      await steps(own)
     })
   }
 

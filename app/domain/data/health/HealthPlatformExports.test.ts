@@ -12,7 +12,13 @@ import { HealthPlatformExports } from './HealthPlatformExports'
 
 const { its } = withDatabase()
 const health = new HealthComponentServiceImplement()
-const link = new HealthPlatformExports(new DatastoreComponentServiceImplement(), {} as never, {} as never, health)
+const link = new HealthPlatformExports(
+  new DatastoreComponentServiceImplement(),
+  {} as never,
+  {} as never,
+  health,
+  {} as never,
+)
 
 async function turnOn(platform: 'iOS' | 'Android') {
   its.phone.turnOff()
@@ -61,6 +67,18 @@ test.each([
   const hourItems = lastOf(24, 80).map((value) => ({ steps: value, totalCalorieOut: value }))
   await write(() => link.exportInternalSimpleActivity({ date, timeZoneOffset: -60, hourItems }))
   expect(written()).toEqual(kinds.map((kind) => [kind, date, atEnd(23 * 3600, 80, -60)]))
+})
+
+test.each([
+  ['steps', ['pulse', 'calories']],
+  ['calories', ['pulse', 'steps']],
+])('without the right to write %s the others are written', async (kind, others) => {
+  const { phone, written, write } = await turnOn('iOS')
+  phone.health.refused.add(kind)
+  const [hours, tens] = [24, 144].map((count) => lastOf(count, 65).join())
+  const day = { date, stepsList: hours, exerciseCalorieOutList: hours, restCalorieOutList: hours, pulseList: tens }
+  await write(() => link.exportInternalWellnessActivity(day))
+  expect(written().map(([one]) => one)).toEqual(others)
 })
 
 test('workouts and sleeps are in the store once, however often they are written', async () => {

@@ -4,14 +4,18 @@ import type { SleepInformationData } from '@/domain/entity/wellness/SleepInforma
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { ask } from '@/gateway/ask'
-import { HealthPlatformAccess, linked } from './HealthPlatformAccess'
+import { eachAllowed, HealthPlatformAccess, linked } from './HealthPlatformAccess'
 
 /** Seconds. */
 const HOUR = 3600
 const TEN_MINUTES = 600
 
 /** An operation of the store, and one value for each interval of the day. */
-type Series = readonly [write: 'setSteps' | 'setExerciseCalories' | 'setHeartRates', values: number[], interval: number]
+type Series = readonly [
+  operation: 'setSteps' | 'setExerciseCalories' | 'setHeartRates',
+  values: number[],
+  interval: number,
+]
 
 const numbers = (list: string | null | undefined): number[] => (list ? list.split(',').map(Number) : [])
 
@@ -46,9 +50,9 @@ export class HealthPlatformExports extends HealthPlatformAccess {
     })
   }
 
-  /** One day of going to bed after another. */
-  exportInternalSleepInfoList(sleeps: readonly SleepInformationData[]): Promise<void> {
-    const days = new Map<string, SleepInformationData[]>()
+  /** One day of going to bed after another. The given one is written also when nothing is left of it. */
+  exportInternalSleepInfoList(sleeps: readonly SleepInformationData[], emptied?: string): Promise<void> {
+    const days = new Map<string, SleepInformationData[]>(emptied ? [[emptied, []]] : [])
     for (const sleep of sleeps) {
       const day = isoDay(sleep.startDatetime!)
       days.set(day, [...(days.get(day) ?? []), sleep])
@@ -60,9 +64,9 @@ export class HealthPlatformExports extends HealthPlatformAccess {
 
   /** A day may so far only be marked for its pulses to be fetched, and has no values yet. */
   private async writeDay(date: string, offset: number, all: readonly Series[]): Promise<void> {
-    for (const [write, values, interval] of all) {
-      if (values.length) await this.health[write](date, offset, values, interval)
-    }
+    const write = ([operation, values, interval]: Series) =>
+      linked(() => this.health[operation](date, offset, values, interval))
+    await eachAllowed(all.filter(([, values]) => values.length).map((series) => () => write(series)))
   }
 
   private async isIOS(): Promise<boolean> {

@@ -5,9 +5,11 @@ import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { ask, type Operation, type WebOperation } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { SearchCondition } from '@/gateway/web/SearchCondition'
 import { linked } from './HealthPlatformAccess'
 import { HealthPlatformExports } from './HealthPlatformExports'
+import type { TakenKind } from './TakenOver'
 
 declare module '@/base/registry' {
   interface Services {
@@ -48,10 +50,11 @@ interface BodyValue {
 }
 /** Where values of one kind come from and go to. */
 interface Ways<Value> {
+  readonly kind: TakenKind
   readonly measured: () => Promise<Value[]>
   readonly list: WebOperation<[userId: string, condition: SearchCondition], Value[]>
   readonly send: WebOperation<[userId: string, value: Value], Value>
-  readonly store: Operation<[userId: string, value: Value]>
+  readonly store: (own: DatastoreComponentServiceImplement) => Operation<[userId: string, value: Value]>
 }
 
 /** What was stored has lost its offset, and would begin on another day. */
@@ -67,48 +70,61 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
     'webManagerService',
     'mealDataService',
     'healthComponentService',
+    'browserStorageService',
   ] as const
 
   importExternalBodyWeights(from: DateTime, to: DateTime): Import {
     return this.importBodyValues({
+      kind: 'weight',
       measured: () => this.health.getBodyWeights(...daysOf(from, to)),
       list: this.webManager.getBodyWeights,
       send: this.webManager.setBodyWeight,
-      store: this.datastore.setBodyConditionWeight,
+      store: (own) => own.setBodyConditionWeight,
     })
   }
 
   importExternalBodyFats(from: DateTime, to: DateTime): Import {
     return this.importBodyValues({
+      kind: 'fat',
       measured: () => this.health.getBodyFats(...daysOf(from, to)),
       list: this.webManager.getBodyFats,
       send: this.webManager.setBodyFat,
-      store: this.datastore.setBodyConditionFat,
+      store: (own) => own.setBodyConditionFat,
     })
   }
 
-  private importBodyValues<Value extends BodyValue>({ measured, list, send, store }: Ways<Value>): Import {
+  private importBodyValues<Value extends BodyValue>({ kind, measured, list, send, store }: Ways<Value>): Import {
     return importing(async (notify) => {
       const userId = await this.getLastLoginUserID()
       const values = await measured()
-      const ofDays = new Map<unknown, Value>()
-      for (const [at, value] of values.entries()) {
+      const before = this.taken.get(userId, kind)
+      const ofDays = new Map<unknown, string>()
+      const answers: Value[] = []
+      const take = async (value: Value) => {
         // The newest comes first, and there is one for each day.
-        if (!ofDays.has(value.date)) {
+        if (ofDays.has(value.date)) return
+        const text = JSON.stringify(value)
+        if (!before.has(text)) {
           const [known] = await ask(list, userId, { from: value.date, to: value.date, limit: 1 })
           if (known) Object.assign(value, { id: known.id, etag: known.etag })
           const sent = await unlessRefused(ask(send, userId, value))
-          if (sent) ofDays.set(value.date, sent)
+          if (!sent) return
+          answers.push(sent)
         }
+        ofDays.set(value.date, text)
+      }
+      for (const [at, value] of values.entries()) {
+        await take(value)
         notify(uploaded(at + 1, values.length))
       }
-      await this.keepFor(userId, async () => {
+      await this.keepFor(userId, async (own) => {
         let count = 0
-        for (const value of ofDays.values()) {
-          await ask(store, userId, value)
-          notify(saved(++count, ofDays.size))
+        for (const value of answers) {
+          await ask(store(own), userId, value)
+          notify(saved(++count, answers.length))
         }
       })
+      this.taken.set(userId, kind, ofDays.values())
     })
   }
 
@@ -116,24 +132,36 @@ export class HealthPlatformServiceImplement extends HealthPlatformExports {
   importExternalCalorieConsume(from: DateTime, to: DateTime): Import {
     return importing(async (notify) => {
       const userId = await this.getLastLoginUserID()
-      const meals = await this.health.getDietaryEnergies(...daysOf(from, to))
-      if (!meals.length) return
-      const news = await this.findNews(userId, meals)
-      const answers: MealInformationData[] = []
-      for (const [at, meal] of news.entries()) {
-        const sent = await unlessRefused(this.meals.setMealToWeb(userId, meal))
-        if (sent) answers.push(sent)
-        notify(uploaded(at + 1, news.length))
+      const measured = await this.health.getDietaryEnergies(...daysOf(from, to))
+      const before = this.taken.get(userId, 'meal')
+      const texts = measured.map(({ startDatetime, calorieIn }) => `${Number(startDatetime)} ${calorieIn}`)
+      const meals = measured.filter((_, at) => !before.has(texts[at]))
+      if (meals.length) await this.takeMeals(userId, meals, notify)
+      this.taken.set(userId, 'meal', texts)
+    })
+  }
+
+  private async takeMeals(
+    userId: string,
+    meals: MealInformationData[],
+    notify: (percent: number) => void,
+  ): Promise<void> {
+    const news = await this.findNews(userId, meals)
+    const answers: MealInformationData[] = []
+    for (const [at, meal] of news.entries()) {
+      const sent = await unlessRefused(this.meals.setMealToWeb(userId, meal))
+      if (sent) answers.push(sent)
+      notify(uploaded(at + 1, news.length))
+    }
+    if (!answers.length) return
+    await this.keepFor(userId, async (own) => {
+      const ownMeals = this.meals.within(own)
+      let count = 0
+      const save = async (meal: MealInformationData) => {
+        await ownMeals.setMealToDB(userId, meal)
+        notify(saved(++count, answers.length))
       }
-      if (!answers.length) return
-      await this.keepFor(userId, async () => {
-        let count = 0
-        const save = async (meal: MealInformationData) => {
-          await this.meals.setMealToDB(userId, meal)
-          notify(saved(++count, answers.length))
-        }
-        await Promise.all((await this.meals.doPreprocessingSetMealToDB(userId, answers)).map(save))
-      })
+      await Promise.all((await this.meals.doPreprocessingSetMealToDB(userId, answers)).map(save))
     })
   }
 

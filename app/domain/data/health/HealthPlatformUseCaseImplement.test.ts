@@ -103,6 +103,30 @@ test('a meal that the app has keeps its type when its calories change, and is se
   expect(web.cloud.journal).toHaveLength(requests)
 })
 
+test('what was taken over stays as the user has changed it here, until it changes in the store', async () => {
+  const at = daysAgo(0, 0).set({ minute: 1, second: 15 })
+  measure('weight', [61, at])
+  measure('meal', [500, at], [700, at.minus({ days: 1 })])
+  await asMain(() => link.beginCooperation(true))
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(now), bodyWeight: 60.5 })
+  const [supper, lunch] = await meals()
+  await call(web.manager.deleteMeal, web.user, supper.id!)
+  await main(datastore.deleteMealInfo, supper.mealId!)
+  await main(datastore.updateMealInfo, Object.assign(lunch, { calorieIn: 450 }))
+  await call(web.manager.setMeal, web.user, lunch)
+  const synchronise = async () => {
+    await asMain(() => link.importExternalBodyConditionsWithLastSyncDatetime())
+    await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+    return [(await webWeights())[0].bodyWeight, ...(await meals()).map(({ calorieIn }) => calorieIn)]
+  }
+  const changed = [60.5, 450]
+  expect(await synchronise()).toEqual(changed)
+  expect(await synchronise()).toEqual(changed)
+  measure('weight', [62, at.plus({ seconds: 1 })])
+  measure('meal', [300, at.minus({ days: 2 })])
+  expect(await synchronise()).toEqual([62, 300, 450])
+})
+
 test('what the web takes for a mistake is left out, and holds nothing up', async () => {
   measure('weight', [900, daysAgo(1, 9)], [61, daysAgo(1, 7)], [60, daysAgo(2)])
   measure('fat', [0, daysAgo(1)], [18, daysAgo(2)])
@@ -138,10 +162,44 @@ test('who refuses gets no progress and no link, and neither does a device withou
   expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
 })
 
+test.each(['weight', 'fat', 'meal'] as const)('without %s the store still gives the others', async (kind) => {
+  const of = {
+    weight: webWeights,
+    meal: meals,
+    fat: () => main(datastore.getBodyConditionFatList, web.user, null, null),
+  }
+  const counts = async () => {
+    const known = await Promise.all(Object.entries(of).map(async ([name, list]) => [name, (await list()).length]))
+    return Object.fromEntries(known) as object
+  }
+  its.phone.health.refused.add(kind)
+  const measureAll = (days: number) => {
+    measure('weight', [60, daysAgo(days)])
+    measure('fat', [18, daysAgo(days)])
+    measure('meal', [500, daysAgo(days)])
+  }
+  measureAll(1)
+  await asMain(() => link.beginCooperation(true))
+  expect(await counts()).toEqual({ weight: 1, fat: 1, meal: 1, [kind]: 0 })
+  const last = await asMain(() => link.getLastSyncBodyConditionDatetime())
+  measureAll(0)
+  await asMain(() => link.importExternalBodyConditionsWithLastSyncDatetime())
+  await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime()).catch(() => {})
+  expect(await counts()).toEqual({ weight: 2, fat: 2, meal: 2, [kind]: 0 })
+  expect(await asMain(() => link.getLastSyncBodyConditionDatetime())).not.toEqual(last)
+})
+
+test('a store that gives nothing at all isn’t linked', async () => {
+  ;['weight', 'fat', 'meal'].forEach((kind) => its.phone.health.refused.add(kind))
+  const refused = { healthError: { errorCode: DATA_ACCESS_ERROR } }
+  await expect(asMain(() => link.beginCooperation(true))).rejects.toMatchObject(refused)
+  expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
+})
+
 test('while the link is off the store hears nothing, and both imports stay where they were', async () => {
   const exec = vi.spyOn(its.page, 'exec')
   await asMain(async () => {
-    await link.initCooperation(true)
+    await link.initCooperation()
     await link.exportInternalSleepInfoList([{ startDatetime: now, endDatetime: now.plus({ hours: 1 }) }])
     await link.importExternalBodyFats(now, now)
     await link.importExternalBodyConditionsWithLastSyncDatetime()
@@ -151,11 +209,14 @@ test('while the link is off the store hears nothing, and both imports stay where
   expect(exec.mock.calls.filter(([, , service]) => service === 'HealthComponent')).toEqual([])
 })
 
-test('each page takes the link up again, and the store’s own failure is heard', async () => {
+test('each page takes the link up again; who has withdrawn the right isn’t asked for it, and can end the link', async () => {
   await asMain(() => link.beginCooperation(true))
-  await asMain(() => link.initCooperation(true))
+  await asMain(() => link.initCooperation())
+  its.phone.health.forgetPermission()
+  its.phone.health.askPerson = vi.fn()
+  await expect(asMain(() => link.initCooperation())).rejects.toEqual({ errorCode: DATA_ACCESS_ERROR })
+  expect(its.phone.health.askPerson).not.toHaveBeenCalled()
   its.phone.health.failNext(DATA_ACCESS_ERROR)
-  await expect(asMain(() => link.initCooperation(false))).rejects.toEqual({ errorCode: DATA_ACCESS_ERROR })
   await asMain(() => link.endCooperation())
   expect(await asMain(() => link.isCooperationEnabled())).toBe(false)
   expect(await asMain(() => link.getLastSyncBodyConditionDatetime())).toBeNull()

@@ -4,6 +4,7 @@ import type { ActivityInformationData } from '@/domain/entity/wellness/ActivityI
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { eachAllowed } from './HealthPlatformAccess'
 import type { HealthPlatformServiceImplement, Import } from './HealthPlatformServiceImplement'
 
 declare module '@/base/registry' {
@@ -24,6 +25,7 @@ const HEALTH_PROGRESS_RATE_FATS = 33
 const HEALTH_PROGRESS_RATE_CALORIECONSUME = 34
 const WEIGHTS_DONE = HEALTH_PROGRESS_RATE_WEIGHTS
 const FATS_DONE = WEIGHTS_DONE + HEALTH_PROGRESS_RATE_FATS
+const ALL_DONE = FATS_DONE + HEALTH_PROGRESS_RATE_CALORIECONSUME
 
 const firstTime = (now: DateTime): DateTime => now.minus({ months: HEALTHPLATFORM_SYNC_PERIOD_MONTH })
 
@@ -43,8 +45,8 @@ export class HealthPlatformUseCaseImplement {
     return this.service.isCooperationEnabled()
   }
   /** At the start of each page. */
-  initCooperation(forced: boolean): Promise<void> {
-    return this.service.initCooperation(forced)
+  initCooperation(): Promise<void> {
+    return this.service.initCooperation()
   }
 
   /** Its first notice, 0, says that the user has agreed; none of the others is 0. */
@@ -57,18 +59,15 @@ export class HealthPlatformUseCaseImplement {
       notify(HEALTH_PROGRESS_START)
 
       const hearWeights = (percent: number) => notify(Math.max((HEALTH_PROGRESS_RATE_WEIGHTS * percent) / 100, 1))
-      await service.importExternalBodyWeights(begin, now).then(null, null, hearWeights)
-      notify(WEIGHTS_DONE)
-
       const hear = (before: number, rate: number) => (percent: number) =>
         notify(before + Math.round((rate * percent) / 100))
       const hearFats = hear(WEIGHTS_DONE, HEALTH_PROGRESS_RATE_FATS)
-      await service.importExternalBodyFats(begin, now).then(null, null, hearFats)
-      notify(FATS_DONE)
-
       const hearMeals = hear(FATS_DONE, HEALTH_PROGRESS_RATE_CALORIECONSUME)
-      await service.importExternalCalorieConsume(begin, now).then(null, null, hearMeals)
-      notify(FATS_DONE + HEALTH_PROGRESS_RATE_CALORIECONSUME)
+      await eachAllowed([
+        () => service.importExternalBodyWeights(begin, now).then(() => notify(WEIGHTS_DONE), null, hearWeights),
+        () => service.importExternalBodyFats(begin, now).then(() => notify(FATS_DONE), null, hearFats),
+        () => service.importExternalCalorieConsume(begin, now).then(() => notify(ALL_DONE), null, hearMeals),
+      ])
 
       await service.setLastSyncBodyConditionDatetime(now)
       await service.setLastSyncCalorieConsumeDatetime(now)
@@ -88,8 +87,7 @@ export class HealthPlatformUseCaseImplement {
       const last = await this.service.getLastSyncBodyConditionDatetime()
       // Some stores get their data a day late. And the phone's clock may have been ahead the last time.
       const from = DateTime.min(last?.minus({ days: 1 }) ?? firstTime(now), now)
-      await this.importExternalBodyWeights(from, now)
-      await this.importExternalBodyFats(from, now)
+      await eachAllowed([() => this.importExternalBodyWeights(from, now), () => this.importExternalBodyFats(from, now)])
       await this.service.setLastSyncBodyConditionDatetime(now)
     })
   }
@@ -109,8 +107,8 @@ export class HealthPlatformUseCaseImplement {
   exportInternalWorkout(workout: WorkoutInformationData): Promise<void> {
     return this.ifEnabled(() => this.service.exportInternalWorkout(workout))
   }
-  exportInternalSleepInfoList(sleeps: readonly SleepInformationData[]): Promise<void> {
-    return this.ifEnabled(() => this.service.exportInternalSleepInfoList(sleeps))
+  exportInternalSleepInfoList(sleeps: readonly SleepInformationData[], emptied?: string): Promise<void> {
+    return this.ifEnabled(() => this.service.exportInternalSleepInfoList(sleeps, emptied))
   }
   exportInternalSimpleActivity(activity: ActivityInformationData): Promise<void> {
     return this.ifEnabled(() => this.service.exportInternalSimpleActivity(activity))

@@ -102,6 +102,18 @@ test('sleeps that the web doesn’t have stay, also when a run breaks while it r
   ])
 })
 
+test('a night that is deleted leaves the phone’s health store too', async () => {
+  await asMain(() => get('healthPlatformUseCase').beginCooperation(true))
+  const slept = Object.assign(night(3, '00:00:00', '06:00:00'), { startDatetime: parseDate(`${dayOf(4)}T23:00`) })
+  const { id } = await call(web.manager.setSleep, web.user, slept)
+  const inStore = () => its.phone.health.latest(9).map(({ kind, key }) => [kind, key])
+  await asMain(() => sync.syncSleepData())
+  expect(inStore()).toEqual([['sleep', dayOf(4)]])
+  await call(web.manager.deleteSleep, web.user, id!)
+  await asMain(() => sync.syncSleepData())
+  expect(inStore()).toEqual([])
+})
+
 test('with the phone’s health store data go both ways, and nothing that it refuses stops a run', async () => {
   await fillWeb()
   await asMain(() => get('healthPlatformUseCase').beginCooperation(true))

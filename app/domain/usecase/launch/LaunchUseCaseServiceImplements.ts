@@ -71,7 +71,7 @@ export class LaunchUseCaseServiceImplements {
 
   /** The app works without the phone's health store too, or before the user has allowed it. */
   async initHealthComponent(): Promise<void> {
-    const ready = this.healthPlatform.initCooperation(true).then(
+    const ready = this.healthPlatform.initCooperation().then(
       () => this.healthPlatform.retryExportHoldingHealthData(),
       () => {},
     )
