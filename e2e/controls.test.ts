@@ -91,11 +91,11 @@ test('a day is reached with arrow keys', async () => {
   const present = await month.innerText()
   await page.getByRole('button', { name: 'Next month' }).click()
   await expect.poll(() => month.innerText()).not.toBe(present)
-  await page.getByRole('button', { name: '10', exact: true }).focus()
+  await page.getByRole('button', { name: '15', exact: true }).focus()
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('ArrowRight')
   await page.keyboard.press('Enter')
-  await expect.poll(() => answer(page)).toMatch(/-18T00:00/)
+  await expect.poll(() => answer(page)).toMatch(/-23T00:00/)
 })
 
 test('a wheel follows the finger, and takes what stands in its band', async () => {
