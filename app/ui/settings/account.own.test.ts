@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { after } from '@/base/timers'
 import { routeConfig } from '@/config/routeConfig'
 import { decideOnPage } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
@@ -35,6 +36,21 @@ test('who logs out is asked first, and keeps their data on the phone', async () 
   await press('OK')
   await isAtIntroduction()
   expect(await stored()).toEqual({ user: undefined, weights: 1 })
+})
+
+test('home asks the watch once for each log-in', async () => {
+  const get = of.registry.get.bind(of.registry)
+  vi.spyOn(get('deviceManager'), 'isSupportedPermanentConnection').mockReturnValue(true)
+  const start = vi.spyOn(get('backgroundSyncUseCaseService'), 'startSynchronize').mockReturnValue()
+  vi.spyOn(get('backgroundSyncUseCaseService'), 'endSynchronize').mockResolvedValue()
+  const visitHome = async () => {
+    run(() => get('dashboardViewUseCaseService').startSynchronisation())
+    await new Promise((resolve) => run(() => after(500, () => resolve(null))))
+    return start.mock.calls.length
+  }
+  expect([await visitHome(), await visitHome()]).toEqual([1, 1])
+  await run(() => get('loginSharedService').logout())
+  expect([await visitHome(), await visitHome()]).toEqual([2, 2])
 })
 
 /** While the web's data are being stored. */

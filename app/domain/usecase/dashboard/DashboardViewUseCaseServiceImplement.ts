@@ -28,22 +28,16 @@ export class DashboardViewUseCaseServiceImplement {
   ] as const
   /** How far down the user was who has left for another screen. */
   place = 0
-  private isBackgroundSyncReady = false
 
   constructor(
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
     private readonly workoutDetail: Pick<WorkoutDetailSharedServiceImplement, 'setTransition'>,
     private readonly workoutList: Pick<WorkoutListStateServiceImplement, 'transite'>,
-    private readonly sync: Pick<BackgroundSyncUiManagementServiceImplement, 'start' | 'startWithoutDevice'>,
+    private readonly sync: Pick<BackgroundSyncUiManagementServiceImplement, 'startOnce'>,
   ) {}
 
-  /** The watch is asked once; later it comes by itself. */
   startSynchronisation(): void {
-    after(ENTRY_WAIT, () => {
-      if (this.isBackgroundSyncReady) return this.sync.startWithoutDevice()
-      this.isBackgroundSyncReady = true
-      this.sync.start()
-    })
+    after(ENTRY_WAIT, () => this.sync.startOnce())
   }
 
   openWorkout({ workoutId, workoutKind }: Pick<ShownWorkout, 'workoutId' | 'workoutKind'>): void {

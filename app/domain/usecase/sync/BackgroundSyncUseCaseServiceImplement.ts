@@ -68,6 +68,8 @@ export class BackgroundSyncUseCaseServiceImplement {
     'healthPlatformUseCase',
   ] as const
 
+  /** Until everything is stopped: the watch then comes by itself. */
+  isWatchAsked = false
   /** The page can run something. Until then the last start is kept. */
   private hasStartBackgroundSyncCalled = false
   private hasCalledStartSynchronize = false
@@ -103,6 +105,10 @@ export class BackgroundSyncUseCaseServiceImplement {
   reset(): void {
     this.forgetInterrupted()
     this.manager.reset()
+    // The page must first learn who is signed in.
+    this.hasStartBackgroundSyncCalled = false
+    this.hasCalledStartSynchronize = false
+    this.isWatchAsked = false
     this.tellStop()
   }
 

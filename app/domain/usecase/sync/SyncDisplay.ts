@@ -68,9 +68,16 @@ export class SyncDisplay {
   /** For a screen that appears, and for the user who asks for it. */
   start(): void {
     if (!this.deviceManager.isSupportedPermanentConnection()) return this.startWithoutDevice()
+    this.backgroundSync.isWatchAsked = true
     if (this.isBackgroundSync) return
     const failed = (...errors: unknown[]) => console.error('error while background sync starting', ...errors)
     this.backgroundSync.startSynchronize(false, () => {}, failed)
+  }
+
+  /** For home. The watch is asked once after each log-in. */
+  startOnce(): void {
+    if (this.backgroundSync.isWatchAsked) this.startWithoutDevice()
+    else this.start()
   }
 
   startWithoutDevice(): void {

@@ -3,6 +3,7 @@ import { Deferred } from '@/base/Deferred'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { BackgroundSyncEventType as Event } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { LaunchUseCaseServiceImplements } from '@/domain/usecase/launch/LaunchUseCaseServiceImplements'
+import { asPromise } from '@/gateway/ask'
 import { firmwareStage, steps } from '@bgsync/steps/stages'
 import type { TransferSteps } from '@bgsync/steps/TransferSteps'
 import { withPages } from '@sandbox/phone/runner/withPages'
@@ -155,4 +156,12 @@ test('a launch in the middle of a run stops it for all to hear, and the dashboar
   its.phone.runner.watchCalls()
   await comes('background end')
   expect(done).toEqual(names)
+})
+
+test('the watch of who has logged in again is synchronised as before', async () => {
+  await expectWholeRun()
+  its.main.run(() => useCase.reset())
+  await its.main.run(() => asPromise<unknown>((...heard) => its.services.get('deviceManager').disconnect(...heard)))
+  its.main.run(() => useCase.initializeSync(() => {}))
+  await expectWholeRun()
 })
