@@ -225,9 +225,11 @@ export class SyncDisplay {
     const result = new SyncResultInformationData()
     result.syncStartDatetime = DateTime.now()
     this.syncStatusKey = null
+    // The watch may have filled a part of the bar.
+    const begun = this.progress ?? 0
     const hear = ({ progress: { done, total } }: DataSyncStatusInformation) => {
       const part = total && Math.min(done, total) / total
-      this.showProgress(part, part === 1)
+      this.showProgress(begun + part * (1 - begun), part === 1)
     }
     // What is uploaded meanwhile may come too late for this one.
     this.webData.clearNeedDataSync()

@@ -263,16 +263,42 @@ test('a run of the watch fills the bar, names its step, and the web’s data fol
   expect(await act(() => tell[event]!(Event.SYNC_FIRMWARE_UPDATE_EXISTS))).toEqual(['firmware', 'notice'])
   expect(await act(() => tell[event]!(Event.SYNC_FINISH))).toEqual([
     'Bluetooth',
-    'activity begins',
-    'activity ends',
-    'sleep begins',
-    'sleep ends',
+    'all begins',
+    'all ends',
+    'changed true',
     'changed true',
   ])
   expect(service).toMatchObject({ progress: null, syncStatusKey: null })
   expect(await act(() => service.start())).toEqual(['watch false'])
   // Only what was seen from its start has brought something.
   expect(await act(() => tell[event]!(Event.SYNC_FINISH))).toEqual([])
+})
+
+test('what is due on the web follows a run of the watch, and fills the rest of its bar', async () => {
+  const run = async (): Promise<string[]> => {
+    await act(() => tell[event]!(Event.SYNC_START))
+    await act(() => tell[progress]!({ progress: 100, status: Status.STATUS_SYNC_AGPS }))
+    return act(() => tell[event]!(Event.SYNC_FINISH))
+  }
+  const seen: (number | null)[] = []
+  syncWeb = async () => {
+    await setImmediate()
+    seen.push(service.progress)
+    return false
+  }
+  expect(await run()).toEqual(['Bluetooth', 'all begins', 'all ends', 'changed false', 'changed true'])
+  expect([...seen, service.progress]).toEqual([expect.closeTo(0.85), null])
+  expect(await run()).toEqual([
+    'Bluetooth',
+    'activity begins',
+    'activity ends',
+    'sleep begins',
+    'sleep ends',
+    'changed true',
+  ])
+  // New workouts may have won medals.
+  await act(() => tell[progress]!({ progress: 46, status: Status.STATUS_GET_ACTIVITY }))
+  expect(await run()).toContain('all begins')
 })
 
 const watchError = new DeviceComponentServiceError(DeviceComponentErrorCode.DID_DISCONNECT_PERIPHERAL)
