@@ -133,7 +133,14 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     this.syncStatus = status
     this.tellScreen(null)
     // The workouts are on the web now, and it may have others.
-    if (status === Status.STATUS_GET_ACTIVITY) void this.workoutWebSync().then((changed) => this.tellScreen(changed))
+    if (status === Status.STATUS_GET_ACTIVITY) void this.syncWorkouts()
+  }
+
+  private async syncWorkouts(): Promise<void> {
+    const hasChanged = await this.workoutWebSync()
+    // They may have won medals.
+    if (hasChanged) this.webData.setNeedDataSync()
+    this.tellScreen(hasChanged)
   }
 
   private hearBackgroundEvent(event: Event): void {
@@ -161,9 +168,9 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     else this.endProgress()
   }
 
-  /** The web may know more of the days that the watch has told of. */
+  /** The web may know more of the days that the watch has told of, and have more that the phone lacks. */
   private async endRun(): Promise<void> {
-    await this.activityWebSync()
+    await (this.webData.getNeedDataSync() ? this.startWebSync() : this.activityWebSync())
     this.tellScreen(true)
     this.endProgress()
   }
