@@ -175,6 +175,40 @@ test('stopped while it writes it leaves the old firmware, and no word of an end'
   expect([version(), told.at(-1)]).toEqual(['1.08', [writing, 25]])
 })
 
+test('firmware that the watch didn’t keep is written again only when the user asks for it, who hears of it once', async () => {
+  const { world } = its
+  await world.run(() => world.database.setBackgroundFirmUpdateEnabled(world.userId, true))
+  const isWritten = async (isForced: boolean) => {
+    publish()
+    const told = await update(isForced)
+    watches().chosen.watch.firmware.version = '1.08'
+    await world.connect()
+    return told.some(([phase]) => phase === writing) || told
+  }
+  const off = ended(Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF)
+  for (const isForced of [false, true]) {
+    expect(await isWritten(isForced)).toBe(true)
+    expect(await isWritten(false)).toEqual([['The watch couldn’t be updated'], off])
+    expect(await isWritten(false)).toEqual([off])
+  }
+  publish('2.01')
+  expect(await update(false)).toContainEqual([writing, 100])
+})
+
+test('what the site offers now counts, and a version that it has withdrawn isn’t announced again', async () => {
+  const { world } = its
+  const offered = async (version: string) => {
+    publish(version)
+    const told = await update(false)
+    const { database, userId } = world
+    const offer = await world.run(() => database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.DASHBORAD))
+    return [offer!.version, told.length > 1]
+  }
+  expect(await offered('2.10')).toEqual(['2.10', true])
+  expect(await offered('2.00')).toEqual(['2.00', false])
+  expect(await offered('2.10')).toEqual(['2.10', false])
+})
+
 test('a watch that the user has parted with gets nothing', async () => {
   const { world } = its
   await world.run(() => world.database.deletePairingDeviceInfo(world.userId))

@@ -65,7 +65,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
       this.isCancel = false
       try {
         const offer = await this.findUpdate(userId, forcedUpdate, notify)
-        await this.update(offer, tell)
+        await this.update(userId, offer, tell)
         tell(Phase.FW_UPDATE_PHASE_SEND_UPDATE_START, 100)
         tell(Phase.FW_UPDATE_PHASE_DO_FW_UPDATE, 100, Event.FW_UPDATE_EVENT_COMPLETE)
         notify(idle)
@@ -85,20 +85,29 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
   /** Newer firmware than the watch's, when it may be written now. */
   private async findUpdate(userId: string, forcedUpdate: boolean, notify: Notify): Promise<Offer> {
     const { version } = await this.question(this.watch.getDeviceFirmwareInformationData())
-    // The watch has come back from its last update, which the other page may not have seen.
-    await this.database.clearFirmUpdateStartDatetime()
+    await this.endLastUpdate(userId, version, notify)
     this.endIfCancelled()
     const device = await this.getPairingInformation()
     this.endIfCancelled()
     await this.noteVersion(userId, device, version)
     const offer = await this.web.getFirmwareDownloadInfo(device, this.deviceManager.isAvailableUpdateFirmware())
+    await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.DASHBORAD, offer)
     if (!isOlder(version, offer)) throw new Ending(Event.FW_UPDATE_EVENT_NOT_NEED_UPDATE)
-    await this.notifyFirmwareUpdateExistsIfNeeds(userId, offer, notify)
-    const isWanted = forcedUpdate || (await this.database.getBackgroundFirmUpdateEnabled(userId))
-    if (!isWanted) throw new Ending(Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF)
+    const written = await this.notifyFirmwareUpdateExistsIfNeeds(userId, offer, notify)
+    // What the watch didn't keep would else be written for ever.
+    const mayWrite = written !== offer.version && (await this.database.getBackgroundFirmUpdateEnabled(userId))
+    if (!forcedUpdate && !mayWrite) throw new Ending(Event.FW_UPDATE_EVENT_AUTO_UPDATE_OFF)
     const { isConnectedCradle } = await this.question(this.watch.getDeviceStatus())
     if (!isConnectedCradle) throw new Ending(Event.FW_UPDATE_EVENT_NOT_CONNECTED_CRADLE)
     return offer
+  }
+
+  /** The watch has come back, which the other page may not have seen. One that is as before didn't keep what it was given. */
+  private async endLastUpdate(userId: string, version: string | null | undefined, notify: Notify): Promise<void> {
+    if (!(await this.database.getFirmUpdateStartDatetime())) return
+    const last = await this.database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
+    if (isOlder(version, { version: last?.written })) await this.notifyUser(userId, 'EMSG_FIRM_UPDATE_FAILED', notify)
+    await this.database.clearFirmUpdateStartDatetime()
   }
 
   /** Nobody else notes it when the watch came back while the other page was gone. */
@@ -108,18 +117,28 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     await this.database.setPairingDeviceInfo(userId, device)
   }
 
-  /** The user hears of each version once. */
-  private async notifyFirmwareUpdateExistsIfNeeds(userId: string, offer: Offer, notify: Notify): Promise<void> {
-    const { database } = this
-    const announced = await database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
-    if (announced && !isOlder(announced.version, offer)) return
-    const config = await database.getApplicationConfig(userId)
-    if (config?.language) await changeLanguage(config.language)
-    notify({ key: 'firmwareUpdateExists', data: { text: translate('STR_FIRM_UPDATE_NOTIFY-001') } })
-    await database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, offer)
+  /** The user hears of each higher version once. Answers which one the watch was last given. */
+  private async notifyFirmwareUpdateExistsIfNeeds(
+    userId: string,
+    offer: Offer,
+    notify: Notify,
+  ): Promise<Offer['written']> {
+    const announced = await this.database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
+    const written = announced?.written
+    if (!announced || isOlder(announced.version, offer)) {
+      await this.notifyUser(userId, 'STR_FIRM_UPDATE_NOTIFY-001', notify)
+      await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, { ...offer, written })
+    }
+    return written
   }
 
-  private async update(offer: Offer, tell: Tell): Promise<void> {
+  private async notifyUser(userId: string, key: string, notify: Notify): Promise<void> {
+    const config = await this.database.getApplicationConfig(userId)
+    if (config?.language) await changeLanguage(config.language)
+    notify({ key: 'firmwareUpdateExists', data: { text: translate(key) } })
+  }
+
+  private async update(userId: string, offer: Offer, tell: Tell): Promise<void> {
     tell(Phase.FW_UPDATE_PHASE_DOWNLOADING, 50)
     this.endIfCancelled()
     const firmware = await this.downloadFirmware(offer)
@@ -129,6 +148,9 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     const hear = (percent: number) => tell(Phase.FW_UPDATE_PHASE_WRITING, percent)
     await this.stoppable(this.watch.updateFirmware(offer.version!, firmware, hear))
     await this.database.setFirmUpdateStartDatetime(DateTime.now())
+    const announced = await this.database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
+    const noted = { ...announced, written: offer.version }
+    await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, noted)
   }
 
   private async downloadFirmware({ location, size }: Offer): Promise<ArrayBuffer> {

@@ -75,7 +75,7 @@ export class FirmwareInformationController {
   ) {
     backKey.updateBackKeyDownAction(this.cancel)
     scope.on('fwUpdateConnect', (version: string | null) => void this.hearOfWatch(version))
-    scope.on('fwUpdateNotify', () => this.mode === Type.FW_UPDATE_NEW_NONE && void this.init())
+    scope.on('fwUpdateNotify', () => this.hearOfOffer())
     scope.on('backgroundSyncError', (errors: ReportedErrors) => void this.hearError(errors))
     scope.on('dashboard-sync-event', () => this.checkRun())
     relay.setFWUpdateEvent((type, progress) => this.finallyCallback(type, progress))
@@ -203,6 +203,12 @@ export class FirmwareInformationController {
     const stored = await this.useCase.changeFirmUpdateEnabled(enabled)
     // The user may have changed their mind while the database was busy.
     if (this.isAutoUpdate === enabled) this.isAutoUpdate = stored
+  }
+
+  private hearOfOffer(): void {
+    if (this.mode === Type.FW_UPDATE_NEW_NONE) void this.init()
+    // The watch is back, and is offered the same once more.
+    if (this.mode === Type.FW_UPDATE_NEW_REBOOT) void this.hearOfWatch(this.deviceInfo?.firmwareInfo?.version ?? null)
   }
 
   /** The watch has newer firmware than before, or has come back without a word of it. */

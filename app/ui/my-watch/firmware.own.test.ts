@@ -4,6 +4,7 @@ import { DateTime } from '@/base/dates'
 import { openModals } from '@/base/modals'
 import { rootScope, Scope } from '@/base/Scope'
 import { FWUPDATETYPE as Type } from '@/domain/entity/backgroundSync/FWUPDATETYPE'
+import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withPairedWatch } from '@sandbox/withPairedWatch'
 import { FirmwareInformationController } from './FirmwareInformationController'
@@ -211,6 +212,30 @@ test.each([
 ])('a screen that is opened %i s after the restart began shows how far that is', async (seconds, mode, percent) => {
   await main(datastore.setFirmUpdateStartDatetime, DateTime.now().minus({ seconds }))
   expect([await open(), screen.percent]).toEqual([mode, percent])
+})
+
+test('a watch that comes back without what it was given isn’t updated, and the user hears it', async () => {
+  await open()
+  const restart = holdRestart()
+  await update()
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  its.phone.watches.chosen.watch.firmware.version = '1.08'
+  restart()
+  run(() => get('BackgroundSyncUiManagementService').start())
+  expect(await press('OK')).toEqual(['The watch couldn’t be updated'])
+  await shows(Type.FW_UPDATE_NEW_IDLE)
+  expect(version()).toBe('1.08')
+})
+
+test('an update to the version that replaces a withdrawn one is a success', async () => {
+  await open()
+  const withdrawn = { name: 'T-60', version: '9.00' }
+  for (const kind of [FirmwareDownloadInfoKind.DASHBORAD, FirmwareDownloadInfoKind.BG_SYNC]) {
+    await main(datastore.setFirmDownloadInfo, web.user, kind, withdrawn)
+  }
+  await update()
+  expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
+  await shows(Type.FW_UPDATE_NEW_NONE)
 })
 
 test('a watch that comes back as it was leads to the guide', async () => {

@@ -7,4 +7,6 @@ export class DeviceFirmwareDownloadInformationData {
   location?: string | null
   /** Bytes. */
   size?: number | null
+  /** The version that was last written to the watch, whether it has kept it or not. */
+  written?: string | null
 }

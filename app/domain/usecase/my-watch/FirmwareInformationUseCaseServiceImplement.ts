@@ -64,12 +64,9 @@ export class FirmwareInformationUseCaseServiceImplement {
     return isOutdated ? this.findUpdate() : [Type.FW_UPDATE_NEW_NONE, 0]
   }
 
-  /** The newest firmware that the main page or the background page has found. */
-  async getFirmwareInfo(): Promise<Offer | null> {
-    const find = (kind: FirmwareDownloadInfoKind) => this.database.getFirmDownloadInfo(this.settings.getUserId(), kind)
-    const found = await find(FirmwareDownloadInfoKind.BG_SYNC).catch(() => null)
-    const offered = await find(FirmwareDownloadInfoKind.DASHBORAD)
-    return offered && (!found || isBelow(found.version, offered.version)) ? offered : found
+  /** What the download site has said last, to whichever page. */
+  getFirmwareInfo(): Promise<Offer | null> {
+    return this.database.getFirmDownloadInfo(this.settings.getUserId(), FirmwareDownloadInfoKind.DASHBORAD)
   }
 
   /** Whether the background page may update the watch without being asked. */

@@ -145,7 +145,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
 
   private hearBackgroundEvent(event: Event): void {
     // It comes in the middle of a run, which goes on.
-    if (event === Event.SYNC_FIRMWARE_UPDATE_EXISTS) return this.tellOfFirmware()
+    if (event === Event.SYNC_FIRMWARE_UPDATE_EXISTS) return void this.tellOfFirmware()
     const wasStarted = this.lastSyncEvent === Event.SYNC_START
     this.lastSyncEvent = event
     if (event === Event.SYNC_START) {
@@ -176,12 +176,12 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   /** The page's own notice on iOS; Android shows one also while there is no page. */
-  private tellOfFirmware(): void {
+  private async tellOfFirmware(): Promise<void> {
     rootScope.broadcast('fwUpdateNotify')
-    void this.firmware.updateFirmwareInfo()
+    const isRefused = await this.firmware.updateFirmwareInfo()
     if (nativeShell.platform !== 'iOS') return
     const notice = this.notifications.makeNotificationContent(NotificationSubject.FirmwareUpdate)
-    notice.message = translate('STR_FIRM_UPDATE_NOTIFY-001')
+    notice.message = translate(isRefused ? 'EMSG_FIRM_UPDATE_FAILED' : 'STR_FIRM_UPDATE_NOTIFY-001')
     this.notifications.pushNotification(notice)
   }
 

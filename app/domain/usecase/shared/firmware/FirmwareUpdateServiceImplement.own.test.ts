@@ -97,7 +97,7 @@ test('the badge follows the watch and the background page', async () => {
   expect(heard).toEqual([])
   await pair('T-60')
   const found = { name: 'T-60', version: '1.10' }
-  await main(datastore.setFirmDownloadInfo, web.user, FirmwareDownloadInfoKind.BG_SYNC, found)
+  await main(datastore.setFirmDownloadInfo, web.user, FirmwareDownloadInfoKind.DASHBORAD, found)
   await run(() => service.updateFirmwareInfo())
   expect(hasBadge()).toBe(true)
   run(() => service.updatePairingInfo(null))

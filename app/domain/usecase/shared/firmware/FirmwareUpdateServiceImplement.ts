@@ -100,14 +100,18 @@ export class FirmwareUpdateServiceImplement {
     }
   }
 
-  /** The background page has found newer firmware. */
-  async updateFirmwareInfo(): Promise<void> {
+  /** The background page has found newer firmware. Answers whether the watch had it already and didn't keep it. */
+  async updateFirmwareInfo(): Promise<boolean> {
     try {
       const device = await this.getPairedWatch()
-      this.holdVersions(device, await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC))
+      const offer = await this.getDownloadInfo(FirmwareDownloadInfoKind.DASHBORAD)
+      this.holdVersions(device, offer)
       rootScope.broadcast(IS_UPDATE_FIRMWARE)
+      const announced = await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC)
+      return Boolean(offer?.version) && announced?.written === offer?.version
     } catch (error) {
       console.warn('The new firmware is not announced', error)
+      return false
     }
   }
 
