@@ -43,10 +43,10 @@ export abstract class DailyDataSync extends WorkoutSync {
       const days = [...addedActivities, ...modifiedActivities].map(({ date }) => date!)
       const store = activity.unit((own) => own.storePacemiraList(addedActivities), 'last')
       await this.passing('storePacemiraListWithTransaction', store)
-      this.count(1)
+      this.countStep()
       const update = activity.unit((own) => own.updatePacemiraList(modifiedActivities), 'last')
       await this.passing('updatePacemiraListWithTransaction', update)
-      this.count(1)
+      this.countStep()
       await activity.setPacemiraSyncRecord(acceptDatetime!)
       await activity.exportPacemiraListToHealthPlatform(days)
       return result
@@ -59,7 +59,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       const difference = await activity.getWellnessDifference(await activity.getWellnessSyncRecord())
       const days = difference.addedActivities.map(({ date }) => date!)
       await activity.setWellnessDifferenceInfo(difference)
-      this.count(1)
+      this.countStep()
       await activity.setWellnessSyncRecord(difference.acceptDatetime!)
       await activity.exportWellnessListToHealthPlatform(days)
       return new DataSyncResult(days.length)
@@ -76,7 +76,7 @@ export abstract class DailyDataSync extends WorkoutSync {
         clear: (own, fetched) => own.deleteAllWorkoutPlans(fetched),
         write: (own, fetched) => own.addWorkoutPlans(fetched),
       })
-      this.count(1)
+      this.countStep()
     })
   }
 
@@ -90,7 +90,7 @@ export abstract class DailyDataSync extends WorkoutSync {
         clear: (own, fetched) => own.deleteAllPersonalRecords(fetched),
         write: (own, fetched) => own.addPersonalRecords(fetched),
       })
-      this.count(1)
+      this.countStep()
     })
   }
 
@@ -134,7 +134,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       clear: (own) => values.clear(own, since),
       write: values.store,
     })
-    this.count(1)
+    this.countStep()
     await values.updateRecord()
   }
 
@@ -144,7 +144,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       const since = await activityGoals.getLastSyncRecord()
       await activityGoals.storeGoalList(await activityGoals.fetchGoalList(since))
       await activityGoals.setLastSyncRecord(DateTime.now())
-      this.count(1)
+      this.countStep()
     })
   }
 
@@ -163,7 +163,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       await workoutGoals.storeGoalList(await workoutGoals.fetchGoalList(event, since))
     }
     await workoutGoals.setSyncRecord(DateTime.now())
-    this.count(1)
+    this.countStep()
   }
 
   /** `updated` tells how many days have changed. */
@@ -179,7 +179,7 @@ export abstract class DailyDataSync extends WorkoutSync {
       const bedtimeDays = new Set(days.flatMap(({ date }) => [isoDay(date!.minus({ days: 1 })), isoDay(date!)]))
       await sleeps.setSleepSyncRecord(acceptDatetime ?? null)
       await sleeps.exportSleepListToHealthPlatform([...bedtimeDays].map((day) => parseDate(day)!))
-      this.count(1)
+      this.countStep()
       return new DataSyncResult(0, days.length)
     })
   }
@@ -233,7 +233,7 @@ export abstract class DailyDataSync extends WorkoutSync {
         write: (own, fetched) => own.storeList(fetched),
       })
       await meals.updateSyncRecord()
-      this.count(1)
+      this.countStep()
     })
   }
 }

@@ -44,6 +44,8 @@ export abstract class DataSyncSteps extends DataService {
 
   /** Of the current run or the last one. */
   protected statusInformation = new DataSyncStatusInformation()
+  /** For how many workouts another step counts. */
+  protected stepSize = 1
   private lastStep: Promise<unknown> = Promise.resolve()
   /** Tells whoever waits for the current step. */
   protected notify = () => {}
@@ -80,6 +82,11 @@ export abstract class DataSyncSteps extends DataService {
       this.lastStep = turn.catch(() => {})
       return turn
     })
+  }
+
+  /** Everything but workouts. */
+  protected countStep(): void {
+    this.count(this.stepSize)
   }
 
   protected count(done: number): void {

@@ -8,7 +8,7 @@ import type { WorkoutDifference, WorkoutsBySport } from '@/gateway/web/WorkoutDi
 import { DataSyncResult } from './DataSyncResult'
 import { DataSyncSteps, type Step } from './DataSyncSteps'
 
-/** What the other steps count. */
+/** Together they count as much as all workouts: a first download takes about as long for them. */
 const OTHER_STEPS = 12
 
 /** What a run has still to fetch of all that the web has told it. */
@@ -33,7 +33,9 @@ export abstract class WorkoutSync extends DataSyncSteps {
     return this.inTurn('syncWorkoutData', async () => {
       const difference = await this.passing('getUnsyncWorkoutDataList', this.getUnsyncWorkoutDataList())
       const { addedWorkoutList, modifiedWorkoutList, deletedWorkoutIdList, acceptDatetime } = difference
-      this.statusInformation.progress.total = this.countSyncSubject(difference)
+      const subjects = this.countSyncSubject(difference)
+      this.stepSize = Math.max(1, Math.ceil(subjects / OTHER_STEPS))
+      this.statusInformation.progress.total = subjects + OTHER_STEPS * this.stepSize
       this.notify()
       const added = await this.passing('addWorkouts', this.addWorkouts(addedWorkoutList))
       const updated = await this.passing('updateWorkouts', this.updateWorkouts(modifiedWorkoutList))
@@ -45,11 +47,11 @@ export abstract class WorkoutSync extends DataSyncSteps {
     })
   }
 
-  /** What there is to do in a run that finds this difference. A session counts as one with its legs, unless they changed. */
-  countSyncSubject({ addedWorkoutList, modifiedWorkoutList, deletedWorkoutIdList }: WorkoutDifference): number {
+  /** How many workouts there are in this difference. A session counts as one with its legs, unless they changed. */
+  private countSyncSubject({ addedWorkoutList, modifiedWorkoutList, deletedWorkoutIdList }: WorkoutDifference): number {
     const added = sportsOf(addedWorkoutList).filter(([event]) => !isLeg(event))
     const counts = [...added, ...sportsOf(modifiedWorkoutList)].map(([, ids]) => ids.length)
-    return counts.reduce((sum, count) => sum + count, deletedWorkoutIdList.length + OTHER_STEPS)
+    return counts.reduce((sum, count) => sum + count, deletedWorkoutIdList.length)
   }
 
   /** What a broken run has stored comes again only if it has changed since: there may be years of it. */

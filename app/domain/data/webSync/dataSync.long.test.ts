@@ -33,8 +33,9 @@ test('the phone has exactly what the web has, also after a run that broke, and s
   const { requiresUpdate, heard } = await synchronise()
   expect(requiresUpdate).toBe(true)
   const onWeb = await web.ask<{ total: number }>('GET /1/halcyx/~/workout_count/')
-  // What it had stored stays; legs come with their sessions; the other steps count twelve.
-  const steps = onWeb.total - stored + 12
+  // What it had stored stays, and legs come with their sessions. The twelve other steps take about as long.
+  const workouts = onWeb.total - stored
+  const steps = workouts + 12 * Math.ceil(workouts / 12)
   expect([heard[0], heard.at(-1)]).toEqual(['0 of 0', `${steps} of ${steps}`])
   const all = await expectSame()
 
