@@ -49,7 +49,8 @@ export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
         await own.deletePulseInfo(pulseId!)
         await this.days.putActivityInformationData(userId, isoDay(startDatetime!), own)
       },
-      flag: ({ pulseIndex }, flag) => this.watch.updateMeasurementDataUploadFlag(pulseIndex!, flag),
+      place: ({ pulseIndex }) => pulseIndex!,
+      flag: this.watch.updateMeasurementDataUploadFlag,
     }
     return this.uploadEach(
       () => database.getPulseLocalIdList(userId, notUploaded, -1, -1),

@@ -14,10 +14,8 @@ declare module '@/base/registry' {
 /** Takes new nights to the web. */
 export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
   static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
-  protected readonly refusals = [
-    WebErrorCode.POST_SLEEPS_VALIDATION_ERROR,
-    WebErrorCode.POST_SLEEPS_RESOURCE_DUPLICATED,
-  ]
+  protected readonly refusals = [WebErrorCode.POST_SLEEPS_VALIDATION_ERROR]
+  protected override readonly duplicate = WebErrorCode.POST_SLEEPS_RESOURCE_DUPLICATED
 
   syncUploadSleepInfo(userId: string): ProgressPromise<void, StepNotice> {
     const { database } = this
@@ -25,7 +23,8 @@ export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
       send: (sleep) => promised(this.web).setSleep(userId, sleep),
       update: (own, sleep) => own.updateSleepInfo(sleep),
       remove: (own, { sleepId }) => own.deleteSleepInfo(sleepId!),
-      flag: ({ sleepIndex }, flag) => this.watch.updateSleepDataUploadFlag(sleepIndex!, flag),
+      place: ({ sleepIndex }) => sleepIndex!,
+      flag: this.watch.updateSleepDataUploadFlag,
     }
     return this.uploadEach(
       () => database.getSleepInfoList(userId, notUploaded, -1, -1),

@@ -1,6 +1,7 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import { findUploadedLegs } from '@/domain/data/watch/findUploadedLegs'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
@@ -18,6 +19,7 @@ declare module '@/base/registry' {
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
   static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
   protected readonly refusals = workoutRefusals
+  protected override readonly duplicate = WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED
 
   syncUploadWorkout(userId: string): ProgressPromise<void, StepNotice> {
     const find = async () => {
@@ -39,8 +41,12 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
       getWatch: database.getWorkoutDeviceInfo,
       send: (workout, watch, data) => this.uploadWorkout(userId, workout, watch, data),
       update: (own, workout) => own.updateWorkoutInfo(workout),
-      remove: (own, { workoutId }) => own.deleteWorkoutInfo(workoutId!),
-      flag: this.flagWorkout,
+      remove: async (own, { workoutId }) => {
+        await own.deleteWorkoutInfo(workoutId!)
+        await own.deleteWorkoutCache(userId)
+      },
+      place: ({ workoutIndex }) => workoutIndex!,
+      flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
     }
   }
 
@@ -59,8 +65,12 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await own.updateMultiSportsInfo(session)
         for (const leg of legs) await own.updateWorkoutInfo(leg)
       },
-      remove: (own, { multiSportsId }) => own.deleteMultiSportsInfo(multiSportsId!),
-      flag: this.flagWorkout,
+      remove: async (own, { multiSportsId }) => {
+        await own.deleteMultiSportsInfo(multiSportsId!)
+        await own.deleteWorkoutCache(userId)
+      },
+      place: ({ workoutIndex }) => workoutIndex!,
+      flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
     }
   }
 
@@ -76,9 +86,4 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
     )
     Object.assign(workout, { id, etag })
   }
-
-  private readonly flagWorkout: RecordingWays<WorkoutInformationData | MultiSportsInformationData>['flag'] = (
-    { workoutIndex },
-    flag,
-  ) => this.watch.updateDeviceGPSMeasurementDataUploadFlag(workoutIndex!, flag)
 }

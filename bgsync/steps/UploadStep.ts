@@ -21,8 +21,10 @@ export interface Ways<Type> {
   /** Null when there is nothing to send. */
   readonly send: ((record: Type) => Promise<unknown>) | null
   readonly update: (own: Database, record: Type) => Promise<unknown>
+  /** Among the watch's records. */
+  readonly place: (record: Type) => number
   readonly remove: (own: Database, record: Type) => Promise<unknown>
-  readonly flag: (record: Type, flag: UploadFlagDefine) => Promise<void>
+  readonly flag: (place: number, flag: UploadFlagDefine) => Promise<void>
 }
 
 /** The same for a record that is sent as the bytes in which the watch gave it. */
@@ -36,12 +38,16 @@ export interface RecordingWays<Type> extends Omit<Ways<Type>, 'send'> {
 export const notUploaded = [UpdateStatus.NOT_UPLOAD] as const
 
 /**
- * Takes what the watch has recorded from the phone's database to the web. What the web will never take goes from the
- * phone, and the watch needn't offer it again.
+ * Takes what the watch has recorded from the phone's database to the web. What the web can't take goes from the phone, and
+ * the next run reads it afresh: bytes are damaged on their way too. If that is no better, the watch needn't offer it again.
  */
 export abstract class UploadStep extends RecordStep {
-  /** With these the web says that it will never take the record, or that it has it already. */
+  /** With these the web says that it can do nothing with the data. */
   protected abstract readonly refusals: readonly WebErrorCode[]
+  /** With this, that it has the record already. */
+  protected readonly duplicate?: WebErrorCode
+  /** The places of what it couldn't take once. */
+  private readonly refused = new Set<number>()
   private pairedSerialNumber?: string | null
 
   constructor(
@@ -85,22 +91,27 @@ export abstract class UploadStep extends RecordStep {
    */
   protected async upload<Type extends Waiting>(
     record: Type,
-    { send, update, remove, flag }: Ways<Type>,
+    { send, place, update, remove, flag }: Ways<Type>,
   ): Promise<void> {
-    const isTaken = send !== null && (await this.isTaken(send(record)))
+    const verdict = send ? await this.judge(send(record)) : 'refused'
+    const isTaken = verdict === 'taken'
     const synced = { updateStatus: UpdateStatus.SYNCED }
     if (isTaken) await this.unit((own) => update(own, Object.assign(record, synced)))
-    await markUploaded(flag(record, UploadFlagDefine.UPLOADED))
+    const isFinal = verdict !== 'refused' || this.refused.delete(place(record))
+    if (isFinal) await markUploaded(flag(place(record), UploadFlagDefine.UPLOADED))
+    else this.refused.add(place(record))
     if (!isTaken) await this.unit((own) => remove(own, record))
   }
 
-  private async isTaken(sending: Promise<unknown>): Promise<boolean> {
+  private async judge(sending: Promise<unknown>): Promise<'taken' | 'known' | 'refused'> {
     try {
       await sending
-      return true
+      return 'taken'
     } catch (error) {
       const code = error instanceof SyncUsecaseError ? error.webError?.errorCode : undefined
-      if (code !== undefined && this.refusals.includes(code)) return false
+      if (code === undefined) throw error
+      if (code === this.duplicate) return 'known'
+      if (this.refusals.includes(code)) return 'refused'
       throw error
     }
   }

@@ -4,6 +4,8 @@ import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
+import { Refusal } from '@sandbox/cloud/Refusal'
+import { measurement } from '@sandbox/watch/actions/activity'
 import { makeUsualHour, type MeasuredHour } from '@sandbox/watch/life/makeDay'
 import { keep } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
@@ -95,18 +97,35 @@ test('the watch’s measurements take the place of the web’s, and of none that
   await checkDays()
 })
 
-test('what the web can’t read goes, and its day counts without it', async () => {
+test('what was damaged on its way, or lost its bytes on the phone, is read anew', async () => {
   const { world } = its
   measure('2024-05-02T10:00', '2024-05-03T10:00', '2024-05-03T11:00')
+  const read = measurement.getMeasurementSummaryLightData as (...given: unknown[]) => object
+  const whole = read({ watch: memory() }, '', 1)
+  const effect = { answer: JSON.stringify({ ...whole, byteData: 'AAAA' }), succeeded: true }
+  world.phone.watches.link.faults.push({ action: 'getMeasurementSummaryLightData', effect })
   await world.move(download)
-  const [first, second] = await pulses()
-  await world.ask((database) => database.setPulseBinaryData(first.pulseId!, new ArrayBuffer(0)))
-  await world.ask((database) => database.deletePulseBinaryData(second.pulseId!))
+  const [, { pulseId }] = await pulses()
+  await world.ask((database) => database.deletePulseBinaryData(pulseId!))
   await world.move(upload)
-  expect(world.cloud.journal).toHaveLength(2)
-  expect(await pulses()).toMatchObject([{ pulseIndex: 3, updateStatus: SYNCED }])
-  expect(flags()).toEqual(Array(3).fill(UPLOADED))
-  expect(await checkDays()).toEqual(['2024-05-03'])
+  expect(flags()).toEqual([NOT_UPLOADED, NOT_UPLOADED, UPLOADED])
+  await world.move(download)
+  await world.move(upload)
+  expect([(await pulses(SYNCED)).length, flags()]).toEqual([3, Array(3).fill(UPLOADED)])
+  expect(world.cloud.look('SELECT start_date FROM pulse')).toHaveLength(3)
+})
+
+test('what the web can’t read, however often, goes, and its day counts without it', async () => {
+  const { world } = its
+  measure('2024-05-02T10:00', '2024-05-03T11:00')
+  for (const flag of [NOT_UPLOADED, UPLOADED]) {
+    await world.move(download)
+    world.cloud.faults.answer('devicedata/pulses', new Refusal(400, 'parse_error'))
+    await world.move(upload)
+    expect(flags()).toEqual([flag, UPLOADED])
+    expect(await checkDays()).toEqual(['2024-05-03'])
+  }
+  expect(await pulses()).toMatchObject([{ pulseIndex: 2, updateStatus: SYNCED }])
 })
 
 test('measurements without a summary stay on the watch until it comes too', async () => {

@@ -58,6 +58,11 @@ test('nights come to the phone, to its health store and to the web', async () =>
   world.cloud.faults.answer('POST /1/wellness', new Refusal(400, 'validation_error'))
   expect((await world.move(upload)).map(({ data }) => data)).toEqual([25, 50, 75, 100])
   expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, SYNCED, SYNCED])
+  // It may only have been damaged on its way.
+  expect(flags().filter((flag) => flag === NOT_UPLOADED)).toHaveLength(1)
+  await world.move(download)
+  await world.move(upload)
+  expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual(Array(4).fill(SYNCED))
   expect(flags()).toEqual(Array(4).fill(UPLOADED))
 })
 

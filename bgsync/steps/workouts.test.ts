@@ -194,7 +194,7 @@ describe('three workouts wait for the web, and', () => {
     expect(await world.move(upload)).toEqual(all)
     expect(world.cloud.journal).toHaveLength(1)
     expect(await stored(SYNCED)).toEqual([newest])
-    expect(flags()).toEqual([NOT_UPLOADED, UPLOADED, UPLOADED])
+    expect(flags()).toEqual([NOT_UPLOADED, NOT_UPLOADED, UPLOADED])
   })
 
   test('the watch has forgotten one, and another is of a former watch', async () => {

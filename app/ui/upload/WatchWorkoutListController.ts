@@ -72,9 +72,7 @@ export class WatchWorkoutListController extends WatchUploadController {
       const settled = await this.uploads.requestUploadData(this.watch, workouts)
       this.analytics.sendGoogleAnalyticsOfBLEInternalError()
       this.dataList = this.dataList.filter(({ workout }) => !settled.includes(workout.index))
-      if (this.dataList.length) return
-      await this.uploads.tellOfBrokenWorkouts()
-      this.leave()
+      if (!this.dataList.length) this.leave()
     })
   }
 

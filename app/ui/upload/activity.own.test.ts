@@ -154,16 +154,29 @@ test('a cancel waits until the watch has heard what the web has', async () => {
   expect(measured()[0][1]).toBe(1)
 })
 
+test('an hour whose summary was damaged on its way is read anew', async () => {
+  await pair('RK-750')
+  its.phone.watches.fill('week')
+  const effect = { answer: '{"byteData":"AAAA"}', succeeded: true }
+  fault({ action: 'getMeasurementSummaryLightData', skip: 3, effect })
+  screen = run(() => of.registry.make(WatchActivityUploadController))
+  expect(await press('OK')).toEqual(['Your activity has been uploaded'])
+  await expectReturn()
+  expect(web.cloud.look('SELECT start_date FROM pulse')).toHaveLength(measured()[0][0])
+})
+
 test('measurements that nobody can read are not offered again, those without a summary are, and a failure is told', async () => {
   await pair('RK-750')
   its.phone.watches.fill('week')
-  web.cloud.faults.answer('devicedata/pulses', new Refusal(400, 'parse_error'))
+  for (const refusal of Array(2).fill(new Refusal(400, 'parse_error')))
+    web.cloud.faults.answer('devicedata/pulses', refusal)
   fault({ action: 'getMeasurementSummaryLightData', skip: 3, effect: { answer: '{}', succeeded: true } })
   fault({ action: 'getSleepSummaryData', skip: 1, ...away })
   screen = run(() => of.registry.make(WatchActivityUploadController))
+  expect(await press('OK')).toEqual([expect.stringContaining('Some of your activity couldn’t be uploaded')])
   expect(await press('OK')).toContain('The connection to the watch was lost')
   await expectReturn()
   const [[days, uploaded], [, nights]] = measured()
   const sent = web.cloud.journal.filter((request) => request.includes('devicedata/pulses')).length
-  expect([sent, uploaded, nights]).toEqual([days - 1, days - 1, 1])
+  expect([sent, uploaded, nights]).toEqual([days, days - 1, 1])
 })

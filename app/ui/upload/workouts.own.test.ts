@@ -102,18 +102,23 @@ test('what a background run has left half way is uploaded by hand, and the next 
 const refuse = (status: number, code: string) =>
   web.cloud.faults.answer('devicedata/workouts', new Refusal(status, code))
 
-test('workouts that the web refuses are not offered again; of several the user is told', async () => {
+test('a workout that was damaged on its way is read anew; one that the web refuses again isn’t offered any more', async () => {
   await list('RK-700')
-  refuse(400, 'workout_is_not_measured')
+  const newest = memory().workouts.find(({ index }) => index === screen.dataList[0].workout.index)!
+  const bytes = Buffer.from(newest.bytes, 'base64').fill(0, 0, 200)
+  const effect = { answer: JSON.stringify({ byteData: bytes.toString('base64') }), succeeded: true }
+  fault({ action: 'getGPSMeasurementAll', after: { replies: 1 }, effect })
   upload(0, 1)
   expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
   await expectRows(5)
-  expect([uploaded(), onWeb().length]).toEqual([2, 1])
+  expect([uploaded(), onWeb().length]).toEqual([2, 2])
+  refuse(400, 'resource_duplicated')
+  refuse(400, 'smoothing_module_output_error')
   refuse(400, 'smoothing_module_output_error')
   upload(0, 1, 2, 3, 4)
-  expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
-  expect(await press('OK')).toEqual([expect.stringContaining('Some workouts were not uploaded')])
+  expect(await press('OK')).toEqual([expect.stringContaining('Some workouts couldn’t be uploaded')])
   await expectReturn()
+  expect([uploaded(), onWeb().length]).toEqual([7, 5])
   expect(await main(datastore.getWorkoutDataBrokenErrorInfoCount, web.user)).toBe(0)
 })
 

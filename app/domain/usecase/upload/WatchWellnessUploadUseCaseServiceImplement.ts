@@ -2,6 +2,7 @@ import { Deferred } from '@/base/Deferred'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { bytesOf } from '@/domain/entity/wellness/pulseOf'
@@ -25,6 +26,8 @@ class Run {
   isCancelled = false
   /** The watch is being told what the web has. */
   isWriteUploadFlg = false
+  /** Something of it can't be read by the web. */
+  isBroken = false
   /** When nobody waits for it any more. */
   readonly left = new Deferred()
 }
@@ -56,10 +59,20 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     const run = new Run()
     const confirmed = this.openProgressDialog(run)
     const [upload] = await Promise.allSettled([Promise.race([this.uploadAll(run, watch), run.left.promise])])
-    if (upload.status === 'fulfilled' && !run.isCancelled) await confirmed
+    const isDone = upload.status === 'fulfilled'
+    if (isDone && !run.isBroken && !run.isCancelled) await confirmed
     this.dialogs.progressDialogClose()
-    if (upload.status === 'fulfilled' || run.isCancelled) return
+    if (run.isCancelled) return
+    if (run.isBroken) await this.tellOfBrokenActivity()
+    if (isDone) return
     await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfWebError })
+  }
+
+  private tellOfBrokenActivity(): Promise<void> {
+    const { EDLG_ACTIVITY_UPLOAD_DATA_BROKEN } = ErrorDialogPattern
+    return new Promise((resolve) =>
+      this.dialogs.errorDialogOpen(EDLG_ACTIVITY_UPLOAD_DATA_BROKEN, resolve, null, DisplayCode.ACTIVITY_UPLOAD),
+    )
   }
 
   private async uploadAll(run: Run, watch: DeviceInformationData): Promise<void> {
@@ -85,14 +98,22 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     if (!run.isCancelled) this.dialogs.setChangeProgressValue(to)
   }
 
-  private async syncUploadActivity(run: Run, watch: DeviceInformationData, index: number): Promise<void> {
+  private async syncUploadActivity(
+    run: Run,
+    watch: DeviceInformationData,
+    index: number,
+    isAnew = false,
+  ): Promise<void> {
     const summary = await this.watch.getMeasurementSummaryData(index)
     const log = await this.watch.getMeasurementLogData(index)
     if (run.isCancelled) return
     // The web could do nothing with measurements alone, and they would be lost.
     if (log.byteData?.byteLength && !summary.byteData?.byteLength) return
     const data = bytesOf(summary, log)
-    if (data.byteLength) await this.uploadPulse(watch, data)
+    const isTaken = !data.byteLength || (await this.uploadPulse(watch, data))
+    // Bytes are damaged on their way too. Only what is refused again is broken on the watch, which needn't offer it again.
+    if (!isTaken && !isAnew) return run.isCancelled ? undefined : this.syncUploadActivity(run, watch, index, true)
+    run.isBroken ||= !isTaken
     await this.mark(run, () => this.watch.updateMeasurementDataUploadFlag(index, UPLOADED))
   }
 
@@ -103,14 +124,16 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     await this.mark(run, () => this.watch.updateSleepDataUploadFlag(index, UPLOADED))
   }
 
-  private async uploadPulse(watch: DeviceInformationData, data: ArrayBuffer): Promise<void> {
+  /** Answers whether the web can read it. */
+  private async uploadPulse(watch: DeviceInformationData, data: ArrayBuffer): Promise<boolean> {
     try {
       await asPromise<null>((success, failure) =>
         this.webManager.uploadPulse(this.settings.getUserId(), watch, data, success, () => {}, failure),
       )
+      return true
     } catch (error) {
-      // The web will never be able to read it, so the watch needn't offer it again.
       if (!hasCode(error, WebErrorCode.POST_PULSES_PARSE_ERROR)) throw error
+      return false
     }
   }
 

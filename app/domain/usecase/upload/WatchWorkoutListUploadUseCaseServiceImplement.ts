@@ -6,6 +6,7 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
@@ -24,11 +25,13 @@ declare module '@/base/registry' {
 }
 
 type Workout = DeviceGPSMeasurementSplitLapData
+/** As the web knows it. */
+type Uploaded = { id: string; etag: string }
 
+/** The web has the workout already. */
+const duplicate = WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED
 /** How much of a workout is done when the phone has it, and how much when the web has it too. */
 const [READ, SENT] = [75, 95]
-/** One workout that the web refused isn't worth a word. */
-const MANY_BROKEN = 2
 
 /** Takes workouts from the watch to the web, one after the other, while the user looks on. */
 export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconciliation {
@@ -70,14 +73,13 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
       const words = { watch: ofWatch, web: dialogOfWebError }
       await tellOfFailure(this.dialogs, upload.reason, DisplayCode.WORKOUT_UPLOAD, words)
     }
+    await this.tellOfBrokenWorkouts()
     return this.uploadCompleteIndexList
   }
 
-  /** Ends when the user knows that workouts were broken. */
-  async tellOfBrokenWorkouts(): Promise<void> {
+  private async tellOfBrokenWorkouts(): Promise<void> {
     const { database, userId } = this
-    const count = await database.getWorkoutDataBrokenErrorInfoCount(userId)
-    if (count < MANY_BROKEN) return
+    if (!(await database.getWorkoutDataBrokenErrorInfoCount(userId))) return
     const { EDLG_WORKOUT_UPLOAD_DATA_BROKEN } = ErrorDialogPattern
     await new Promise<void>((resolve) =>
       this.dialogs.errorDialogOpen(EDLG_WORKOUT_UPLOAD_DATA_BROKEN, resolve, null, DisplayCode.WORKOUT_UPLOAD),
@@ -100,15 +102,30 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     }
     if (!this.isTransmitting) return
     if (missing) throw missing
+    // Then not all are uploaded.
+    if (await this.database.getWorkoutDataBrokenErrorInfoCount(this.userId)) return
     this.dialogs.setChangeProgressValue(100)
     await confirmed
   }
 
-  private async uploadOneData(watch: DeviceInformationData, workout: Workout): Promise<void> {
+  private async uploadOneData(watch: DeviceInformationData, workout: Workout, isAnew = false): Promise<void> {
     const data = await this.getData(workout)
     if (!this.isTransmitting) return
-    const uploaded = await this.uploadData(watch, data)
-    if (!uploaded) return this.discardWorkout(workout)
+    const answer = await this.uploadData(watch, data)
+    if (typeof answer === 'object') return this.settle(workout, answer)
+    if (answer !== duplicate) {
+      // Bytes are damaged on their way too. Only what is refused again is broken on the watch.
+      if (!isAnew) {
+        await this.database.deleteWorkoutCache(this.userId)
+        if (this.isTransmitting) await this.uploadOneData(watch, workout, true)
+        return
+      }
+      await this.database.setWorkoutDataBrokenErrorInfo(this.userId, answer, DateTime.now()).catch(() => {})
+    }
+    await this.discardWorkout(workout)
+  }
+
+  private async settle(workout: Workout, uploaded: Uploaded): Promise<void> {
     await this.checkAndUpdateDBWorkout(workout, uploaded)
     await this.uploadNotify(workout).catch((error) => {
       if (this.isTransmitting) throw error
@@ -126,21 +143,17 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     return byteData!
   }
 
-  /** Null when the web will never take it. */
-  private async uploadData(
-    watch: DeviceInformationData,
-    data: ArrayBuffer,
-  ): Promise<{ id: string; etag: string } | null> {
+  /** Answers the code with which the web refuses the workout itself. */
+  private async uploadData(watch: DeviceInformationData, data: ArrayBuffer): Promise<Uploaded | WebErrorCode> {
     const sent = (size: number, all: number) => this.showProgress(READ, SENT, size / all)
     try {
       return await asPromise((success, failure) =>
         this.webManager.uploadWorkout(this.userId, watch, data, success, sent, failure),
       )
     } catch (error) {
-      const code = workoutRefusals.find((refusal) => hasCode(error, refusal))
-      if (!code) throw error
-      await this.database.setWorkoutDataBrokenErrorInfo(this.userId, code, DateTime.now()).catch(() => {})
-      return null
+      const code = [duplicate, ...workoutRefusals].find((refusal) => hasCode(error, refusal))
+      if (code === undefined) throw error
+      return code
     }
   }
 
