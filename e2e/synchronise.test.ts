@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest'
+import { somebody } from '@sandbox/cloud/somebody'
 import { inApp, startAgain, useBrowser } from './browser'
-import { withNewPhone, type Hand } from './newPhone'
+import { takeNewPhone, withNewPhone, type Hand } from './newPhone'
 import { withServices } from './services'
+import { enter } from './signUp'
 
 const open = useBrowser()
 
 /** From the scan to the last page before the dashboard. */
-async function pair({ page, app, tap }: Hand): Promise<void> {
-  await startAgain(page)
+async function pair({ app, tap }: Hand): Promise<void> {
   await tap('Pair now')
   await app.getByRole('button', { name: 'T-407' }).click()
   await tap('Search for the watch')
@@ -31,6 +32,7 @@ test('what the watch holds comes by itself, and what is recorded later too', asy
   const { page, app, tap, choose } = hand
   await page.getByLabel('Model').selectOption('T-60')
   await page.getByLabel('Beside the phone').check()
+  await startAgain(page)
   await pair(hand)
   // It may come and go within a blink.
   await inApp(
@@ -52,4 +54,31 @@ test('what the watch holds comes by itself, and what is recorded later too', asy
   const newest = await findNewest(hand)
   await page.getByLabel('Record').selectOption({ index: 1 })
   await expect.poll(() => findNewest(hand)).toBeGreaterThan(newest)
+})
+
+test.each([
+  { name: 'one by one', isTogether: false },
+  { name: 'several at once', isTogether: true },
+])('a phone that answers $name takes somebody from log-in to log-out', async ({ isTogether }) => {
+  const hand = await takeNewPhone(open)
+  const { page, app, tap, choose, see } = hand
+  await page.evaluate((body) => fetch('/desk/answerTogether', { method: 'POST', body }), String(isTogether))
+  await page.getByLabel('Model').selectOption('T-60')
+  await page.getByLabel('Beside the phone').check()
+  await tap('Log in')
+  const [tab] = await Promise.all([page.waitForEvent('popup'), tap('Agree')])
+  await enter(tab, somebody.mailAddress, somebody.password)
+  await see('You are logged in')
+  await tap('OK')
+  await pair(hand)
+  await choose('Continue')
+  await tap('Cancel')
+  await page.getByLabel('Record').selectOption({ index: 1 })
+  await expect.poll(() => page.getByText('New workouts').locator('output').textContent()).toMatch(/^0 of [1-9]/)
+  await tap('Menu')
+  await tap('Account')
+  await tap('Log out')
+  await see('Log out?')
+  await tap('OK')
+  await app.getByRole('button', { name: 'Sign up' }).waitFor()
 })
