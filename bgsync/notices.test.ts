@@ -76,18 +76,22 @@ test('a goal that is reached after the pace was told is told too, and then the d
   expect(await synchronise()).toEqual([])
 })
 
-test.each([8000, 0])('who has more steps than the goal of %i has none to go', async (goalSteps) => {
-  at(15)
-  await main(
-    datastore.setActivityGoalInfo,
-    'runner',
-    Object.assign(new ActivityGoalInformationData(), { date: day, goalSteps }),
-  )
-  await live({ steps: 9000 })
-  const wishes = { canNotifyAchievement: false, canNotifyProgress: true }
-  await main(datastore.setSupportActivitySetting, 'runner', Object.assign(new SupportActivitySetting(), wishes))
-  expect(await synchronise()).toEqual([])
-})
+test.each([8000, 0])(
+  'who has more steps than the goal of %i hears only how many: none are to go',
+  async (goalSteps) => {
+    at(15)
+    await main(
+      datastore.setActivityGoalInfo,
+      'runner',
+      Object.assign(new ActivityGoalInformationData(), { date: day, goalSteps }),
+    )
+    await live({ steps: 9000 })
+    const wishes = { canNotifyAchievement: false, canNotifyProgress: true }
+    await main(datastore.setSupportActivitySetting, 'runner', Object.assign(new SupportActivitySetting(), wishes))
+    expect(await synchronise()).toEqual(['3 Your steps today 9,000 steps so far.'])
+    expect(await synchronise()).toEqual([])
+  },
+)
 
 test('who doesn’t want them gets none, and everybody in their own language', async () => {
   await live({ steps: 9000 })

@@ -79,7 +79,7 @@ export class ActivityGoalAhievementLogic {
     return Math.floor((goal.goalActivityTime ?? 0) / 60) + translate('STR_EDIT_TARGET-028')
   }
 
-  /** Null where nothing is left to go. */
+  /** Null where there is no pace to speak of. */
   static makeProgressString(
     this: void,
     category: ActivityCategory,
@@ -91,8 +91,8 @@ export class ActivityGoalAhievementLogic {
     const key = progress && paceKeys[progress]
     const steps = summary.steps ?? 0
     const left = (goal.goalSteps ?? 0) - steps
-    if (category !== ActivityCategory.Step || !key || left <= 0) return null
+    if (category !== ActivityCategory.Step || !key) return null
     const write = (count: number) => stepsFilter(settings)(count, 'DAY')
-    return translate(key, { now: write(steps), diff: write(left) })
+    return translate(left > 0 ? key : 'STR_NOTIFICATION_008', { now: write(steps), diff: write(left) })
   }
 }
