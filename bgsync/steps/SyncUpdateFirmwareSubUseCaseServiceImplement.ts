@@ -1,6 +1,9 @@
 import { DateTime } from '@/base/dates'
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import { changeLanguage, translate } from '@/base/translation'
+import type { Notify } from '@/domain/data/watch/RecordStep'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import {
   BackgroundSyncFwUpdateEventType as Event,
   BackgroundSyncFwUpdatePhaseType as Phase,
@@ -18,9 +21,6 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
-import type { Notify } from './RecordStep'
-import { StoppableStep } from './StoppableStep'
-import type { StepNotice } from './TransferStep'
 
 declare module '@/base/registry' {
   interface Services {
@@ -127,7 +127,8 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     const written = announced?.written
     if (!announced || isOlder(announced.version, offer)) {
       await this.notifyUser(userId, 'STR_FIRM_UPDATE_NOTIFY-001', notify)
-      await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, { ...offer, written })
+      const noted = Object.assign(offer, { written })
+      await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, noted)
     }
     return written
   }
@@ -149,7 +150,7 @@ export class SyncUpdateFirmwareSubUseCaseServiceImplement extends StoppableStep 
     await this.stoppable(this.watch.updateFirmware(offer.version!, firmware, hear))
     await this.database.setFirmUpdateStartDatetime(DateTime.now())
     const announced = await this.database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
-    const noted = { ...announced, written: offer.version }
+    const noted = Object.assign(announced ?? {}, { written: offer.version })
     await this.database.setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC, noted)
   }
 
