@@ -1,6 +1,6 @@
 import { defineModule } from '@/base/registry'
 import { isPhone } from '@/base/shell'
-import { changeLanguage, currentLanguage } from '@/base/translation'
+import { changeLanguage } from '@/base/translation'
 import { TimeStyle, type LanguageCode } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DashboardNoticeUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardNoticeUseCaseServiceImplement'
@@ -37,7 +37,6 @@ export class ApplicationSettingController extends SettingFormController {
     { title: 'STR_APP-007', field: 'timeZone', options: Options.TIMEZONE },
     { title: 'STR_APP-008', field: 'timeStyle', options: Options.TIMEFORMAT },
   ] as const
-  private originalLanguage = currentLanguage()
 
   constructor(
     settings: ApplicationSettingCallServiceImplement,
@@ -59,15 +58,20 @@ export class ApplicationSettingController extends SettingFormController {
 
   complete(): Promise<void> {
     return this.whileBusy(async () => {
-      await this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
+      const sending = this.settings.setApplicationSettings(this.serviceSetting.settingInfo())
+      await sending.catch((error) => {
+        this.changeLanguageBack()
+        throw error
+      })
       // The house speaks the user's language, too.
       void this.notices.loadNotice().catch(() => {})
       this.leave()
     })
   }
 
+  /** Whoever has confirmed the settings and leaves before the web has them will have them all the same. */
   override back(): void {
-    this.changeLanguageBack()
+    if (!this.showIndicator) this.changeLanguageBack()
     this.leave()
   }
 
@@ -79,12 +83,6 @@ export class ApplicationSettingController extends SettingFormController {
     this.phone.showAppNotificationSetting()
   }
 
-  protected override fail(error: unknown): void {
-    this.changeLanguageBack()
-    this.showIndicator = false
-    super.fail(error)
-  }
-
   private getStatus(): Promise<void> {
     return this.whileBusy(async () => {
       const setting = new ServiceSetting(await this.settings.getApplicationSettings())
@@ -92,11 +90,10 @@ export class ApplicationSettingController extends SettingFormController {
       setting.timeStyle ??= TimeStyle.FULL_TENSE
       setting.fillWithDafault(setting.countryCode!)
       this.serviceSetting = setting
-      this.originalLanguage = setting.language!
     })
   }
 
   private changeLanguageBack(): void {
-    void changeLanguage(this.originalLanguage)
+    void changeLanguage(this.settings.getLanguage())
   }
 }

@@ -58,6 +58,25 @@ test('a chosen language shows at once, and lasts only if it is stored', async ()
   expect(of.registry.get('ApplicationSettingCallService').getLanguage()).toBe('ja')
 })
 
+test('who confirms a language and leaves before the web has it sees it change once, or back when it is refused', async () => {
+  for (const [isRefused, last] of [
+    [true, 'en'],
+    [false, 'ja'],
+  ]) {
+    const screen = await open(() => of.registry.make(ApplicationSettingController))
+    run(() => screen.choose('language', 'ja'))
+    const answer = web.cloud.faults.hold('PUT /1/users/')
+    if (isRefused) web.cloud.faults.answer('/application_config/', new Refusal(500, 'internal_server_error'))
+    const saving = run(() => screen.complete())
+    await answer.isReady
+    run(() => screen.back())
+    expect(currentLanguage()).toBe('ja')
+    answer.release()
+    await saving
+    expect(currentLanguage()).toBe(last)
+  }
+})
+
 test('settings that can’t be stored are lost, and the screen with them', async () => {
   const screen = await open(() => of.registry.make(ApplicationSettingController))
   run(() => screen.choose('language', 'ja'))

@@ -1,3 +1,4 @@
+import { LastWord } from '@/base/LastWord'
 import { phoneLanguage } from '@/base/phoneLanguage'
 import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
@@ -41,6 +42,7 @@ type Complete<Settings> = { readonly [Name in keyof Settings]-?: NonNullable<Set
 export class ApplicationSettingCallServiceImplement {
   static readonly inject = ['settingSharedService', 'datastoreComponentService'] as const
   private held: SettingInformation = {}
+  private readonly word = new LastWord()
 
   constructor(
     private readonly exchange: SettingSharedService,
@@ -50,13 +52,13 @@ export class ApplicationSettingCallServiceImplement {
   /** From the web, and so into the database. */
   async getApplicationSettings(): Promise<SettingInformation> {
     const userId = await this.getLastLoginUserId()
-    return this.keep(userId, await this.exchange.getSettingInfoFromWeb(userId))
+    return this.keep(userId, await this.word.read(() => this.exchange.getSettingInfoFromWeb(userId)))
   }
 
   /** Sends settings, and gives them as the web has them then. */
   async setApplicationSettings(settingInfo: SettingInformation): Promise<SettingInformation> {
     const userId = await this.getLastLoginUserId()
-    return this.keep(userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo))
+    return this.word.change(async () => this.keep(userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo)))
   }
 
   /** What the database holds will do where the web can't be read, or not soon. */

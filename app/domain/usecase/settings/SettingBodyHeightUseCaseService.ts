@@ -1,3 +1,4 @@
+import { LastWord } from '@/base/LastWord'
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { askForSetting, writeSetting } from '@/gateway/ask'
@@ -12,6 +13,7 @@ declare module '@/base/registry' {
 /** The user's height in centimetres, on the web and in the database. Null where there is none. */
 export class SettingBodyHeightUseCaseService {
   static readonly inject = ['webManagerService', 'datastoreComponentService'] as const
+  private readonly word = new LastWord()
 
   constructor(
     private readonly web: Pick<WebManagerServiceImplement, 'getWellnessBasicInfo' | 'setWellnessBasicInfo'>,
@@ -42,16 +44,18 @@ export class SettingBodyHeightUseCaseService {
   }
 
   async syncBodyHeightFromWebToDB(userId: string): Promise<number | null> {
-    const height = await this.getBodyHeightFromWeb(userId)
+    const height = await this.word.read(() => this.getBodyHeightFromWeb(userId))
     if (height !== null) await this.setBodyHeightToDB(userId, height)
     return height
   }
 
   /** Stores what the web made of it. */
-  async syncBodyHeightToWebToDB(userId: string, height: number | null): Promise<number | null> {
-    const stored = await this.setBodyHeightToWeb(userId, height)
-    await this.setBodyHeightToDB(userId, stored)
-    return stored
+  syncBodyHeightToWebToDB(userId: string, height: number | null): Promise<number | null> {
+    return this.word.change(async () => {
+      const stored = await this.setBodyHeightToWeb(userId, height)
+      await this.setBodyHeightToDB(userId, stored)
+      return stored
+    })
   }
 }
 

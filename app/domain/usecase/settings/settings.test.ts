@@ -105,6 +105,24 @@ test('changed settings go to the web first; what the account platform has alread
   expect(await main(datastore.getApplicationConfig, web.user)).toMatchObject({ language: 'en' })
 })
 
+test('settings and a height that have just been changed aren’t turned back by an older answer', async () => {
+  await register()
+  const height = registry.get('settingBodyHeightUseCaseService')
+  const settings = await run(() => facade().getApplicationSettings())
+  await run(() => height.syncBodyHeightToWebToDB(web.user, 160))
+  const held = ['GET /1/users/', 'wellness_basic'].map((on) => web.cloud.faults.hold(on))
+  const asked = run(() => Promise.all([facade().getApplicationSettings(), height.syncBodyHeightFromWebToDB(web.user)]))
+  await Promise.all(held.map(({ isReady }) => isReady))
+  settings.userInfo!.unitSystem = UnitSystem.YARDPOND
+  settings.appConfig!.language = LanguageCode.JA
+  await run(() => facade().setApplicationSettings(settings))
+  await run(() => height.syncBodyHeightToWebToDB(web.user, 170))
+  held.forEach(({ release }) => release())
+  expect(await asked).toMatchObject([{ userInfo: { unitSystem: UnitSystem.YARDPOND } }, 170])
+  expect([facade().getUnitSystem(), currentLanguage()]).toEqual([UnitSystem.YARDPOND, 'ja'])
+  expect(await run(() => height.getBodyHeightFromDB(web.user))).toBe(170)
+})
+
 test('settings that the web refuses leave all that is held, and the given records, as they were', async () => {
   await register()
   const settings = await run(() => facade().getApplicationSettings())
