@@ -45,3 +45,23 @@ test('somebody sets a first goal and sees it in the calendar, and makes a plan, 
   await tap('Back')
   await see('Goals')
 })
+
+test('while the day is worked out nobody changes for which weight', async () => {
+  const { page, app, tap } = await withNewPhone(open)
+  await goTo(page, '/activity-edit')
+  await app.getByRole('textbox', { name: 'Weight today' }).fill('70')
+  const goal = app.getByRole('textbox', { name: 'Goal weight' })
+  await goal.fill('68')
+  await app.getByRole('combobox').selectOption('6 months')
+  const steps = app.getByRole('textbox', { name: 'Steps' })
+  await steps.fill('8000')
+  const { x, y } = (await goal.boundingBox())!
+  await page.route(/calculate_goal/, async (route) => {
+    await page.mouse.click(x + 1, y + 1)
+    await page.keyboard.type('9')
+    await route.continue()
+  })
+  await tap('Work out my day')
+  await expect.poll(() => steps.inputValue()).toBe('10000')
+  expect(await goal.inputValue()).toBe('68')
+})

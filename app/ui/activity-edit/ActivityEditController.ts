@@ -48,8 +48,8 @@ export class ActivityEditController {
   /** The goal is on its way to the web. */
   isTransmitting = false
   readonly isYardPond: boolean
-  /** What the form began with; nothing until it is there. */
-  private loaded?: GoalValues
+  /** As the form first showed it, without what has been sent: only what differs was changed. Nothing until it is there. */
+  private loaded?: Partial<EnteredGoal>
   private isNotifySwitched = false
   private isSaving = false
   private hasEnded = false
@@ -126,17 +126,24 @@ export class ActivityEditController {
     this.isSaving = true
     if (this.notices) await this.useCase.setActivitySupportModel(this.notices)
     const goal = this.entered()
-    if (!this.isChanged(goal)) return this.confirm()
+    const changes = this.changesIn(goal)
+    if (!Object.keys(changes).length) return this.confirm()
     const problem = checkBody(goal, this.isYardPond) ?? checkPlan(goal)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem, this.goOn)
-    await this.save(goal as GoalValues)
+    await this.save(changes)
   }
 
-  private async save(goal: GoalValues): Promise<void> {
+  /** Everything else stays as somebody may have changed it elsewhere meanwhile. */
+  private async save(changes: Partial<GoalValues>): Promise<void> {
+    const { isYardPond, useCase } = this
+    const { currentWeight, currentBodyFat = null } = changes
+    // The web may take them even if this fails. Then what is changed back must go there too.
+    for (const name of Object.keys(changes)) delete this.loaded![name as keyof GoalValues]
     this.isTransmitting = true
     try {
-      const weight = kilogramsOf(goal.currentWeight!, this.isYardPond)
-      await this.useCase.done(weight, goal.currentBodyFat, createGoal(goal, this.isYardPond))
+      const current = goalValuesOf(await useCase.getActivityGoalInfo(), {}, isYardPond)
+      const weight = currentWeight ? kilogramsOf(currentWeight, isYardPond) : null
+      await useCase.done(weight, currentBodyFat, createGoal({ ...current, ...changes }, isYardPond))
       this.confirm()
     } catch (error) {
       void this.tell(error, dialogOfWriting).then(this.goOn)
@@ -153,9 +160,10 @@ export class ActivityEditController {
   private async load(): Promise<void> {
     try {
       const [goal, body] = await Promise.all([this.useCase.getActivityGoalInfo(), this.useCase.getWeightAndBodyFat()])
-      this.loaded = goalValuesOf(goal, body, this.isYardPond)
-      this.period = this.loaded.period
-      this.show(this.loaded)
+      const values = goalValuesOf(goal, body, this.isYardPond)
+      this.period = values.period
+      this.show(values)
+      this.loaded = this.entered()
     } catch (error) {
       if (!this.hasEnded) void this.tell(error, dialogOfReading).then(this.leave)
     }
@@ -197,7 +205,10 @@ export class ActivityEditController {
     }
   }
 
-  private isChanged(goal: EnteredGoal): boolean {
-    return [...numberNames, 'period' as const].some((name) => goal[name] !== this.loaded?.[name])
+  private changesIn(goal: EnteredGoal): Partial<EnteredGoal> {
+    const loaded: Readonly<Record<string, unknown>> = this.loaded!
+    return Object.fromEntries(
+      Object.entries(goal).filter(([name, value]) => !(name in loaded) || value !== loaded[name]),
+    )
   }
 }

@@ -6,7 +6,7 @@ import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import { ActivityEditController } from './ActivityEditController'
 
-const { its, datastore, main, web, of, shown, press } = withApp()
+const { its, call, datastore, main, web, of, shown, press } = withApp()
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const history = () => of.registry.get('viewHistoryUseCaseService')
 const today = isoDay(DateTime.local())
@@ -54,6 +54,29 @@ test('a first goal is worked out, changed and saved, on the web and on the phone
   await press('OK')
   expect(send).not.toHaveBeenCalled()
   expect((await open()).notices).toMatchObject({ canNotifyAchievement: true, canNotifyProgress: false })
+})
+
+test('other steps leave weight, body fat and the rest of the goal as they were changed elsewhere', async () => {
+  const first = await open()
+  fill(first)
+  first.fields.currentBodyFat.typed = '25'
+  first.fields.goalBodyFat.typed = '20'
+  await run(() => first.calcTarget())
+  await run(() => first.done())
+  await press('OK')
+  const [{ id }] = await call(web.manager.getBodyFats, web.user, { from: today })
+  const screen = await open()
+  const { weight, calories, steps } = { weight: 58, calories: 2345, steps: 9000 }
+  await call(web.manager.deleteBodyFat, web.user, id!)
+  await call(web.manager.setBodyWeight, web.user, { date: today, bodyWeight: weight })
+  await call(web.manager.setActivityGoal, web.user, { date: today, goalDurationDay: 180, goalCalorieOut: calories })
+  screen.fields.steps.typed = String(steps)
+  screen.fields.goalBodyFat.typed = ''
+  await run(() => screen.done())
+  await press('OK')
+  expect(await goalOfPhone()).toMatchObject({ goalSteps: steps, goalCalorieOut: calories, goalWeight: 55, goalFat: 0 })
+  expect(await call(web.manager.getBodyFats, web.user, { from: today })).toEqual([])
+  expect(await call(web.manager.getBodyWeights, web.user, { from: today })).toMatchObject([{ bodyWeight: weight }])
 })
 
 test('what the web doesn’t take can be sent again', async () => {

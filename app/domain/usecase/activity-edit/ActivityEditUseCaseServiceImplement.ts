@@ -90,13 +90,17 @@ export class ActivityEditUseCaseServiceImplement {
     await this.notices.setSupportActivitySetting(this.userId, setting).catch(() => null)
   }
 
-  /** One after the other; what is written when a step fails stays. The watch hears of the goal in its own time. */
-  async done(bodyWeight: number, bodyFat: number | null, goalData: ActivityGoalInformationData): Promise<void> {
+  /**
+   * One after the other; what is written when a step fails stays. Weight and fat are null where they weren't changed. The
+   * watch hears of the goal in its own time.
+   */
+  async done(bodyWeight: number | null, bodyFat: number | null, goalData: ActivityGoalInformationData): Promise<void> {
     const { userId } = this
     const goal = await ask(this.web.setActivityGoal, userId, goalData)
     await writeSetting(this.datastore.setActivityGoalInfo, userId, goal)
     const { date } = goal
-    const writes: Promise<unknown>[] = [this.weights.setBodyWeight(userId, { date, id: null, bodyWeight, etag: null })]
+    const writes: Promise<unknown>[] = []
+    if (bodyWeight !== null) writes.push(this.weights.setBodyWeight(userId, { date, id: null, bodyWeight, etag: null }))
     if (bodyFat !== null) writes.push(this.fats.setBodyFat(userId, { date, id: null, bodyFat, etag: null }))
     await Promise.all(writes)
     this.sync.startSynchronize(

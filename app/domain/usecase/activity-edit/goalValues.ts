@@ -67,7 +67,8 @@ export function createGoal(values: GoalValues, isYardPond: boolean): ActivityGoa
     date: isoDay(now),
     endDate: isoDay(now.plus({ days: goalDurationDay })),
     goalWeight: kilogramsOf(values.goalWeight!, isYardPond),
-    goalFat: values.goalBodyFat,
+    // Of what is left out the web keeps the last goal.
+    goalFat: values.goalBodyFat ?? 0,
     goalCalorieIn: values.intakeCalories,
     goalCalorieOut: values.calories,
     goalSteps: values.steps,
