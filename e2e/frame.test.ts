@@ -35,6 +35,47 @@ test('while screens slide no tap counts, ids mean the new one, and the old one s
   await app.locator('.launch').click()
 })
 
+test('a window takes no tap before somebody can have seen it, nor does what it uncovers', async () => {
+  const page = await open()
+  const app = page.frameLocator('#main')
+  await app.locator('.launch').waitFor()
+  const seen = await inApp(
+    page,
+    `Promise.all([import('/app/base/modals.ts'), import('/app/base/redraw.ts')]).then(async ([modals, { drawNow, onDrawn }]) => {
+      const windows = () => [...document.querySelectorAll('dialog')]
+      const drawn = () => new Promise((resolve) => {
+        const stop = onDrawn(() => windows().length === modals.openModals.length && (stop(), resolve()))
+        drawNow()
+      })
+      /** What takes a tap on the window and one beside it: a window by its number, or the page. */
+      const takers = () => [[195, 422], [5, 100]].map((place) => {
+        const one = document.elementFromPoint(...place)
+        return windows().indexOf(one?.closest('dialog')) + 1 || (one?.closest('.view-scroll') ? 'page' : null)
+      })
+      const open = () => modals.openModal('shared/dialog/message-dialog', { title: 'Delete?', lines: [], buttons: [] })
+      const close = () => modals.openModals.at(-1).close()
+      const seen = []
+      for (const act of [open, open, close, close]) {
+        act()
+        await drawn()
+        const moving = document.getAnimations().filter((one) => one.effect.getTiming().iterations !== Infinity)
+        for (const one of moving) one.pause()
+        const atOnce = takers()
+        for (const one of moving) one.finish()
+        seen.push([atOnce, takers()])
+      }
+      return seen
+    })`,
+  )
+  const none = [null, null]
+  expect(seen).toEqual([
+    [none, [1, 1]],
+    [none, [2, 2]],
+    [none, [1, 1]],
+    [none, ['page', 'page']],
+  ])
+})
+
 test('dialogs stand on each other and go one by one; a stranger’s text stays text', async () => {
   const page = await open()
   const app = page.frameLocator('#main')
