@@ -189,7 +189,7 @@ export class WorkoutCalendarController {
     if (day !== this.lastShowDay) return
     this.showWorkouts = workouts
     this.showActivity = activity
-    await this.days.getGPSDataFromWeb().catch((reason) => console.warn('Tracks are missing', reason))
+    await this.days.getGPSDataFromWeb()
   }
 
   readonly clickWorkout = ({ workoutId, workoutKind }: CalendarWorkoutData) => {

@@ -3,6 +3,7 @@ import type { MultiSportsSummaryInformationData } from '@/domain/entity/workout/
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutSummaryInformationData } from '@/domain/entity/workout/WorkoutSummaryInformationData'
+import type { MapMessage } from '@/domain/usecase/map/MapDataDefinitions'
 import type { Track } from '@/domain/usecase/map/routeData'
 
 type Value = number | null | undefined
@@ -27,6 +28,8 @@ export interface CalendarWorkoutData {
   readonly isRace: boolean
   /** Some hundred points at most. It may arrive later. */
   gpsData?: Track
+  /** What is known of its absence. */
+  noTrack?: MapMessage
 }
 
 type Summary = WorkoutSummaryInformationData | MultiSportsSummaryInformationData

@@ -4,6 +4,8 @@ import workouts from '@/domain/data/workouts/module'
 import { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { SmoothWorkoutEvent, WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { MapMessage } from '@/domain/usecase/map/MapDataDefinitions'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
@@ -13,6 +15,7 @@ import { categorizeAndAggregateWorkoutData } from './WorkoutDailyInfo'
 
 const { web, main, datastore, get, asMain } = withDataServices({}, workouts, module)
 const { RUN, WALK, BIKE, POOL_SWIM, MULTI_SPORTS } = WorkoutEvent
+const { TO_COME, NO_NETWORK } = MapMessage
 let calendar: WorkoutCalendarUseCaseServiceImplement
 beforeEach(() => {
   calendar = asMain(() => get('workoutCalendarUseCaseService'))
@@ -80,7 +83,9 @@ test('a track that is missing comes from the web, to the workout or session that
   await load()
   const rows = await asMain(() => calendar.getWorkoutInfoListSelectDate(day))
   expect(rows.map(({ gpsData }) => Boolean(gpsData))).toEqual([false, false, false])
+  expect(rows.map(({ noTrack }) => noTrack)).toEqual([TO_COME, TO_COME, undefined])
   await asMain(() => calendar.getGPSDataFromWeb())
+  expect(rows.map(({ noTrack }) => noTrack)).toEqual([undefined, undefined, undefined])
   expect(rows.map(({ gpsData }) => gpsData?.gpsLatitude?.split(',').length)).toEqual([100, 100, undefined])
   expect(rows[0].gpsData!.gpsLatitude).not.toBe(rows[1].gpsData!.gpsLatitude)
 
@@ -88,6 +93,17 @@ test('a track that is missing comes from the web, to the workout or session that
   await load()
   const again = await asMain(() => calendar.getWorkoutInfoListSelectDate(day))
   expect(again.map(({ gpsData }) => gpsData?.gpsLatitude)).toEqual(rows.map(({ gpsData }) => gpsData?.gpsLatitude))
+})
+
+test('a track that the web can’t be asked for isn’t said to be none, and the next is asked for all the same', async () => {
+  const day = '2024-06-03'
+  await addTracked(SmoothWorkoutEvent.RUN, `${day}T07:00:00+09:00`)
+  await addTracked(SmoothWorkoutEvent.BIKE, `${day}T12:00:00+09:00`)
+  const [run, ride] = await asMain(() => calendar.getWorkoutInfoListSelectDate(day))
+  web.cloud.faults.answer('run/workouts', new Refusal(503, 'system_maintenance'))
+  await asMain(() => calendar.getGPSDataFromWeb())
+  expect([run.noTrack, ride.noTrack]).toEqual([NO_NETWORK, undefined])
+  expect(ride.gpsData).toBeTruthy()
 })
 
 test('an answer that comes once another day is selected doesn’t reach that day', async () => {

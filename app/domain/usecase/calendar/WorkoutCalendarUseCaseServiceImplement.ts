@@ -3,6 +3,7 @@ import type { ActivityDataServiceImplement } from '@/domain/data/days/ActivityDa
 import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import { MapMessage } from '@/domain/usecase/map/MapDataDefinitions'
 import type { MapUseCaseServiceImplement } from '@/domain/usecase/map/MapUseCaseServiceImplement'
 import type { Track } from '@/domain/usecase/map/routeData'
 import { ask } from '@/gateway/ask'
@@ -89,7 +90,9 @@ export class WorkoutCalendarUseCaseServiceImplement {
     const rows = found.toSorted((one, other) => one.startTime.toMillis() - other.startTime.toMillis())
     for (const row of rows) {
       row.gpsData ??= (await this.maps.getWorkoutGpsSummaryData(row.workoutId, row.workoutKind)) ?? undefined
-      if (!row.gpsData && !row.manualFlag) withoutTrack.push(row)
+      if (row.gpsData || row.manualFlag || !row.resourceId) continue
+      row.noTrack = MapMessage.TO_COME
+      withoutTrack.push(row)
     }
     return rows
   }
@@ -98,9 +101,15 @@ export class WorkoutCalendarUseCaseServiceImplement {
   async getGPSDataFromWeb(): Promise<void> {
     const rows = this.withoutTrack
     for (const row of rows) {
-      const track = await this.fetchTrack(row)
       if (rows !== this.withoutTrack) return
-      if (track?.gpsLatitude && track.gpsLongitude) row.gpsData = track
+      try {
+        const track = await this.fetchTrack(row)
+        if (track?.gpsLatitude && track.gpsLongitude) row.gpsData = track
+        row.noTrack = undefined
+      } catch (reason) {
+        console.warn('A track is missing', reason)
+        row.noTrack = MapMessage.NO_NETWORK
+      }
     }
   }
 
@@ -110,8 +119,7 @@ export class WorkoutCalendarUseCaseServiceImplement {
 
   /** It is also kept for the next time. */
   private async fetchTrack({ workoutId, workoutKind, resourceId }: CalendarWorkoutData): Promise<Track | null> {
-    if (!resourceId) return null
-    const condition = { ids: [resourceId], limit: 1, containsGPS: true, gpsInfoLevel: GPS_INFO_LEVEL }
+    const condition = { ids: [resourceId!], limit: 1, containsGPS: true, gpsInfoLevel: GPS_INFO_LEVEL }
     const { getWorkouts, getMultiSportsWorkouts } = this.webManager
     const { setWorkoutGpsSummaryData, setMultiSportsGpsSummaryData } = this.datastore
     if (workoutKind === WorkoutEvent.MULTI_SPORTS) {

@@ -12,14 +12,15 @@ export interface StaticMapProps {
   readonly type: StaticMapKind
   /** For who has the track already; else it comes from the phone's database. */
   readonly gpsData?: Track | null
-  /** The phone synchronises, and the track may be what it brings. */
-  readonly isAwaited?: boolean
+  /** For who knows why there is none, or that it is awaited; else the phone's database tells. */
+  readonly noTrack?: MapMessage
 }
 
 export class StaticMapController {
   static readonly feature = map
   static readonly inject = ['mapUseCaseService'] as const
   message: MapMessage | null = null
+  hasRoute = false
   private turn = 0
 
   constructor(
@@ -46,8 +47,9 @@ export class StaticMapController {
     if (!isInUse()) return
     const locationsList = track ? createLocations(track) : []
     this.message = null
-    if (!locationsList.length) {
-      const message = this.props.isAwaited ? MapMessage.TO_COME : await this.maps.explainNoRoute(id, event)
+    this.hasRoute = locationsList.length > 0
+    if (!this.hasRoute) {
+      const message = this.props.noTrack ?? (await this.maps.explainNoRoute(id, event))
       if (isInUse()) this.message = message
       return
     }
