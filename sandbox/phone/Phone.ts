@@ -178,7 +178,7 @@ export class PhonePage implements NativeShell {
     const hand = () => {
       for (const one of this.answers.splice(0, answersTogether ? Infinity : 1)) if (this.isOpen) one()
     }
-    if (answersTogether) setTimeout(hand, 4)
+    if (answersTogether) setTimeout(hand, 1)
     else setImmediate(hand)
   }
 
