@@ -59,3 +59,25 @@ test('a medal won with the watch leads to its workout, and outlives it until it 
   expect(ids(earned(again))).toEqual(others)
   expect(ids(await call(web.manager.getPersonalRecords, web.user, null))).toEqual(others)
 })
+
+test('a new medal that was deleted elsewhere is shown once, and to nobody else', async () => {
+  await judge()
+  await web.ask('POST /1/halcyx/~/run/workouts/', {
+    start_datetime: '2024-05-06T07:00:00',
+    measure_time: 3600,
+    distance: 12_000,
+  })
+  const news = get('dashboardPersonalRecordUseCaseService')
+  await run(() => news.loadAchievementDataList())
+  for (const { id } of await call(web.manager.getPersonalRecords, web.user, null)) {
+    await call(web.manager.deletePersonalRecord, web.user, id!)
+  }
+  const settings = vi.spyOn(get('ApplicationSettingCallService'), 'getUserId').mockReturnValue('next')
+  expect(await run(() => news.showMedalNotice(() => {}))).toBe(false)
+  settings.mockRestore()
+
+  const whenKept = vi.fn()
+  void run(() => news.showMedalNotice(whenKept))
+  await vi.waitUntil(() => whenKept.mock.calls.length)
+  expect(await run(() => news.showMedalNotice(() => {}))).toBe(false)
+})

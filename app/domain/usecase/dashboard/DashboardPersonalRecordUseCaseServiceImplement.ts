@@ -1,5 +1,8 @@
 import type { PersonalRecordsDAOServiceImplement } from '@/domain/data/workouts/PersonalRecordsDAOServiceImplement'
+import { hasCode } from '@/domain/entity/error/failureOf'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { PersonalRecordInformationData } from '@/domain/entity/workout/PersonalRecordInformationData'
+import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 
 declare module '@/base/registry' {
@@ -12,10 +15,12 @@ type Medal = PersonalRecordInformationData
 
 /** Medals that the user has won and not seen yet. */
 export class DashboardPersonalRecordUseCaseServiceImplement {
-  static readonly inject = ['personalRecordsDAOService', 'modalDialogService'] as const
-  private recordAchievementList: readonly Medal[] = []
+  static readonly inject = ['ApplicationSettingCallService', 'personalRecordsDAOService', 'modalDialogService'] as const
+  /** By user: nobody sees those of who was signed in before. */
+  private readonly waiting = new Map<string, readonly Medal[]>()
 
   constructor(
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly records: Pick<
       PersonalRecordsDAOServiceImplement,
       'calcPersonalRecordsAchievement' | 'updatePersonalRecord' | 'setPersonalRecord'
@@ -25,7 +30,8 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
 
   /** The web tells of each only once, so those that wait are kept, unless there is a newer one of the same kind. */
   async loadAchievementDataList(): Promise<void> {
-    this.add(await this.records.calcPersonalRecordsAchievement())
+    const user = this.settings.getUserId()
+    this.add(user, await this.records.calcPersonalRecordsAchievement())
   }
 
   /**
@@ -33,14 +39,15 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
    * won while the window stands waits for the next time.
    */
   async showMedalNotice(whenKept: () => void): Promise<boolean> {
-    const medals = this.recordAchievementList
-    if (!medals.length) return false
-    this.recordAchievementList = []
+    const user = this.settings.getUserId()
+    const medals = this.waiting.get(user)
+    if (!medals?.length) return false
+    this.waiting.delete(user)
     void this.markRecordDataListAsRead(medals).then(whenKept, (error: unknown) => {
       console.warn('The medals will be shown again', error)
-      const newer = this.recordAchievementList
-      this.recordAchievementList = medals
-      this.add(newer)
+      const newer = this.waiting.get(user) ?? []
+      this.waiting.set(user, medals)
+      this.add(user, newer)
     })
     await new Promise<void>((resolve) =>
       this.dialogs.modalWindowOpen('get-achievement-contents', null, medals, resolve),
@@ -48,9 +55,9 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
     return true
   }
 
-  private add(won: readonly Medal[]): void {
-    const others = this.recordAchievementList.filter(({ kind }) => !won.some((medal) => medal.kind === kind))
-    this.recordAchievementList = [...others, ...won]
+  private add(user: string, won: readonly Medal[]): void {
+    const others = (this.waiting.get(user) ?? []).filter(({ kind }) => !won.some((medal) => medal.kind === kind))
+    this.waiting.set(user, [...others, ...won])
   }
 
   /** The phone keeps what the web knows. */
@@ -60,6 +67,9 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
       await this.records.updatePersonalRecord(medal)
       await this.records.setPersonalRecord(medal)
     }
-    await Promise.all(medals.map(mark))
+    const unlessDeleted = (reason: unknown) => {
+      if (!hasCode(reason, WebErrorCode.PUT_PERSONAL_RECORD_RECORDS_NOT_FOUND)) throw reason
+    }
+    await Promise.all(medals.map((medal) => mark(medal).catch(unlessDeleted)))
   }
 }

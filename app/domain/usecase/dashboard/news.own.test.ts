@@ -60,6 +60,7 @@ test('what is won while medals are shown isn’t marked before it is seen, and a
   const updatePersonalRecord = vi.fn(async (medal: PersonalRecordInformationData) => medal)
   const windows: { data: unknown; close: () => void }[] = []
   const service = new DashboardPersonalRecordUseCaseServiceImplement(
+    { getUserId: () => 'runner' },
     { calcPersonalRecordsAchievement: won, updatePersonalRecord, setPersonalRecord: async () => {} },
     { modalWindowOpen: (_page, _title, data, close) => void windows.push({ data, close: close! }) },
   )
