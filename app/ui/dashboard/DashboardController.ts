@@ -5,8 +5,7 @@ import { nextTick } from '@/base/timers'
 import { translate } from '@/base/translation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
-import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
-import { dialogOf, dialogOfReading, dialogOfWriting } from '@/domain/entity/error/dialogOf'
+import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { CardData } from '@/domain/usecase/dashboard/CardData'
 import type { DashboardActivityAchievementUseCaseServiceImplement } from '@/domain/usecase/dashboard/DashboardActivityAchievementUseCaseServiceImplement'
@@ -194,10 +193,7 @@ export class DashboardController {
     this.cards = await this.display.getDefaultCardData()
     const failure = await this.sync.startWebSync().finally(() => (this.isLoading = false))
     await this.displayCards()
-    const isWriting = failure instanceof DashboardDAOException && failure.at === DAOErrorAt.DB_ACCESS_WRITE
-    await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, {
-      otherwise: isWriting ? dialogOfWriting : dialogOf,
-    })
+    await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD)
   }
 
   /** Null means that the watch is busy with something else now. */

@@ -3,7 +3,6 @@ import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/Health
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { LinkedApplication, OtherApplication } from '@/domain/usecase/settings/screens/linkApplications'
 import type { LinkApplicationSettingUseCaseServiceImplement } from '@/domain/usecase/settings/screens/LinkApplicationSettingUseCaseServiceImplement'
-import { dialogOfHealthStore } from '@/domain/usecase/settings/screens/linkFailures'
 import settingsScreens from '@/domain/usecase/settings/screens/module'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
@@ -116,8 +115,7 @@ export class LinkApplicationSettingController {
   }
 
   showHealthErrorDialog(reason: unknown): void {
-    const words = { web: dialogOfHealthStore, otherwise: dialogOfHealthStore }
-    void tellOfFailure(this.dialogs, reason, DisplayCode.LINK_APPLICATION, words).then(this.freeBackKey)
+    void tellOfFailure(this.dialogs, reason, DisplayCode.LINK_APPLICATION).then(this.freeBackKey)
   }
 
   private async beginCooperation(): Promise<void> {

@@ -1,8 +1,7 @@
 import { after } from '@/base/timers'
-import { dialogOfReading, dialogsWith } from '@/domain/entity/error/dialogOf'
+import { dialogOfWriting } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
@@ -31,13 +30,6 @@ import type {
   Neighbour,
   WorkoutListUseCaseServiceImplement,
 } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
-
-/** A token that can't be refreshed has no word of its own here. */
-const dialogOfDeleting = dialogsWith([
-  ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
-  WebErrorCode.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT,
-  WebErrorCode.POST_AUTH_TOKEN_REFRESH_TEMPORARILY_UNAVAILABLE,
-])
 
 /** Milliseconds that a screen slides. */
 const COMING = 300
@@ -165,8 +157,7 @@ export class WorkoutDetailController {
       this.back()
     } catch (reason) {
       this.loadingFlag = false
-      const words = { web: dialogOfDeleting, otherwise: dialogOfReading }
-      await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_DELETE, words)
+      await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_DELETE, { otherwise: dialogOfWriting })
     } finally {
       this.isDeleting = false
     }

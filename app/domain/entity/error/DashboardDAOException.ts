@@ -1,4 +1,5 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
+import { dialogOf, dialogOfReading, dialogOfWriting } from './dialogOf'
 import { KnownError, numberIn, type Failure } from './KnownError'
 import { WebErrorCode } from './WebErrorCode'
 import type { WebManagerError } from './WebManagerError'
@@ -79,6 +80,12 @@ const webReasons: ReadonlyMap<unknown, WebAccessReason> = new Map([
   [WebErrorCode.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT, WebAccessReason.AUTH_TOKEN_REFRESH_INVALID_GRANT],
 ])
 
+const dialogs: Readonly<Partial<Record<DAOErrorAt, typeof dialogOf>>> = {
+  [DAOErrorAt.DB_ACCESS_READ]: dialogOfReading,
+  [DAOErrorAt.DB_ACCESS_WRITE]: dialogOfWriting,
+  [DAOErrorAt.WEB_ACCESS]: dialogOf,
+}
+
 type Otherwise<Failure> = (error: Failure) => DashboardDAOException
 
 /** Why data could not be had or kept; screens choose their dialog by the place and the reason. */
@@ -104,7 +111,8 @@ export class DashboardDAOException extends KnownError {
   }
 
   toFailure(): Failure {
-    return { code: numberIn(this.errorCode) }
+    const code = numberIn(this.errorCode)
+    return { code, dialog: dialogs[this.at]?.(code) }
   }
 
   static classifyDatastoreReadError(

@@ -1,5 +1,5 @@
 import { DatastoreError, type DatastoreComponentServiceError } from './DatastoreComponentServiceError'
-import { dialogOfReading, dialogOfWriting, dialogsWith, TOO_MANY_WORKOUTS } from './dialogOf'
+import { dialogOfReading, dialogOfWriting, dialogsWith } from './dialogOf'
 import { ErrorDialogPattern as Dialog, type DialogPattern } from './ErrorDialogPattern'
 import { ErrorMessage } from './ErrorMessage'
 import { KnownError, numberIn, type Failure } from './KnownError'
@@ -48,10 +48,10 @@ const webDialogOf = dialogsWith(
   ],
   [Dialog.EDLG_WEB_INVALID_ID_OR_PW, Web.POST_AUTH_TOKEN_PASS_INVALID_GRANT, Web.POST_AUTH_TOKEN_PASS_ACCOUNT_LOCKED],
   [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACCOUNT_ACCOUNT_TRACE_NOT_FOUND],
-  [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
   [Dialog.EDLG_WEB_SAME_WORKOUT_EXISTS, 0x6004],
   // Their groups are those of workouts.
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...DUPLICATE_VALUES, Web.GET_APPLICATION_CONFIG_APPLICATION_CONFIG_NOT_FOUND],
+  [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, ...DUPLICATE_VALUES],
+  [Dialog.EDLG_WEB_OTHER_ERROR, Web.GET_APPLICATION_CONFIG_APPLICATION_CONFIG_NOT_FOUND],
 )
 
 const typesOfDialogs: ReadonlyMap<DialogPattern, Type> = new Map<DialogPattern, Type>([

@@ -7,15 +7,7 @@ import { WebErrorCode as Web } from './WebErrorCode'
 type Row = readonly [dialog: DialogPattern, ...codes: readonly number[]]
 type Code = number | null | undefined
 
-/** The web doesn't know the user, or no longer. */
-export const UNKNOWN_USER = [0x6022, 0x7022] as const
 export const TOO_MANY_WORKOUTS = 0x6003
-/** The web stands, but a service behind it has failed. */
-export const FAILED_BEHIND_WEB = [
-  Web.COMMON_WELLNESS_INTERNAL_SERVER_ERROR,
-  Web.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR,
-  Web.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR,
-] as const
 
 /**
  * What people are told when something fails. The words stand in `resource/i18n`, under the keys that `ErrorDialogPattern`
@@ -30,12 +22,17 @@ const common = tableOf([
     Web.COMMON_GATEWAY_TIMEOUT,
     Web.COMMON_INTERNAL_SERVER_ERROR,
     Web.COMMON_PROXY_ERROR,
-    ...FAILED_BEHIND_WEB,
+    // The web stands, but a service behind it has failed.
+    Web.COMMON_WELLNESS_INTERNAL_SERVER_ERROR,
+    Web.COMMON_AUTH_PLATFORM_INTERNAL_SERVER_ERROR,
+    Web.COMMON_SECURE_STORAGE_INTERNAL_SERVER_ERROR,
   ],
   [Dialog.EDLG_WEB_SESSION, Web.COMMON_PF_ACCESS_TOKEN_VERIFICATION_FAILED, Web.POST_AUTH_TOKEN_REFRESH_INVALID_GRANT],
-  [Dialog.EDLG_WEB_USER_NOT_EXIST, ...UNKNOWN_USER],
-  // Whoever tells it orders a synchronisation, which mends it.
-  [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, 0x6020],
+  // The web doesn't know the user, or no longer.
+  [Dialog.EDLG_WEB_USER_NOT_EXIST, 0x6022, 0x7022],
+  // It is there already, can't be changed like that any more, is gone, or was changed meanwhile.
+  [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, 0x6004, 0x6005, 0x6020, 0x6040],
+  [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
   [
     Dialog.EDLG_WEB_MAINTENANCE,
     Web.COMMON_SERVICE_UNAVAILABLE,

@@ -30,10 +30,11 @@ export enum Status {
   ERROR = 9,
 }
 
-const dialogOfCopies = dialogsWith([
-  ErrorDialogPattern.EDLG_WORKOUT_TRANSFER_NOTFOUND,
-  WebErrorCode.POST_WORKOUT_COOPERATION_WORKOUT_NOT_FOUND,
-])
+const dialogOfCopies = dialogsWith(
+  [ErrorDialogPattern.EDLG_WORKOUT_TRANSFER_NOTFOUND, WebErrorCode.POST_WORKOUT_COOPERATION_WORKOUT_NOT_FOUND],
+  // The web may know of more than the phone.
+  [ErrorDialogPattern.EDLG_WORKOUT_TRANSFER_TOO_MANY, WebErrorCode.POST_WORKOUT_COOPERATION_LIMIT_EXCEEDED],
+)
 /** A stop that takes longer counts as done. */
 const LONGEST_STOP = 1000
 

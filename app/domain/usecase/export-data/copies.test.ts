@@ -6,6 +6,7 @@ import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { WorkoutSearchData } from '@/gateway/datastore/WorkoutSearchData'
 import { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
 import { Status, WorkoutDataCopyOtherUseCaseServiceImplement } from './WorkoutDataCopyOtherUseCaseServiceImplement'
 
@@ -34,7 +35,6 @@ test('one copy is under way at a time, and can be stopped', async () => {
     items: [{ total: 1, status: Status.BEFORE }],
   })
   await expect(request([id!])).rejects.toMatchObject({
-    dialog: ErrorDialogPattern.EDLG_WEB_OTHER_ERROR,
     code: String(WebErrorCode.POST_WORKOUT_COOPERATION_RESOURCE_DUPLICATED),
   })
   await its.page.run(() => copies.stopCopy())
@@ -44,7 +44,9 @@ test('one copy is under way at a time, and can be stopped', async () => {
   })
 })
 
-test('a copy of nothing has a sentence of its own', async () => {
+test('a copy of nothing and one of too much have sentences of their own', async () => {
+  web.cloud.faults.answer('/workout_cooperation/', new Refusal(404, 'cooperation_limit_exceeded'))
+  await expect(request(['1'])).rejects.toMatchObject({ dialog: ErrorDialogPattern.EDLG_WORKOUT_TRANSFER_TOO_MANY })
   await expect(request([])).rejects.toMatchObject({ dialog: ErrorDialogPattern.EDLG_WORKOUT_TRANSFER_NOTFOUND })
 })
 

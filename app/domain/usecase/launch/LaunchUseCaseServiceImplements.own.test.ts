@@ -15,6 +15,6 @@ test('a database that can’t be opened is shown with its code, and the launch s
   await vi.advanceTimersByTimeAsync(1000)
   await launch
   expect(openModals.map((modal) => modal.values)).toMatchObject([
-    { lines: ['Orvanta can’t start', expect.stringContaining('install')], code: '90-0000-0002' },
+    { lines: ['Orvanta can’t start', expect.stringContaining('full')], code: '90-0000-0002' },
   ])
 })

@@ -7,6 +7,10 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 export function startError(reason: unknown): never {
   if (!(reason instanceof SyncUsecaseError)) throw reason
   const code = reason.datastoreError?.errorCode
-  const type = code === DatastoreError.DB_DISC_FULL_ERROR ? SettingErrorType.DB_DISC_FULL : SettingErrorType.DB_READ
-  throw new SettingSharedServiceError(type, ErrorDialogPattern.EDLG_S_APP_INIT, code?.toString())
+  const isFull = code === DatastoreError.DB_DISC_FULL_ERROR
+  throw new SettingSharedServiceError(
+    isFull ? SettingErrorType.DB_DISC_FULL : SettingErrorType.DB_READ,
+    isFull ? ErrorDialogPattern.EDLG_S_APP_INIT_DISC_FULL : ErrorDialogPattern.EDLG_S_APP_INIT,
+    code?.toString(),
+  )
 }

@@ -1,7 +1,7 @@
 import { delay } from '@/base/timers'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
+import type { DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import { dialogOfInitializeError } from '@/domain/usecase/initial-setting/pairing/dialogOfInitializeError'
 import type { PairingInitializeUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingInitializeUseCaseServiceImplement'
@@ -44,7 +44,7 @@ export class UploadConnectUseCaseServiceImplement extends WatchConnection {
     return super.bluetoothConnectCancel()
   }
 
-  protected override showErrorDialog(reason: unknown, otherwise = ErrorDialogPattern.EDLG_DB_READ): Promise<void> {
+  protected override showErrorDialog(reason: unknown, otherwise?: DialogPattern): Promise<void> {
     return tellOfFailure(this.dialogs, reason, this.displayCode, { web: dialogOfInitializeError, otherwise })
   }
 

@@ -5,7 +5,7 @@ import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceB
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
 import { watchModels } from '@/domain/entity/device/models'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
-import { dialogOfWatch } from '@/domain/entity/error/dialogOf'
+import { dialogOf, dialogOfWatch } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
@@ -103,10 +103,9 @@ export class WatchSearch extends WatchTransmission {
   }
 
   private showLinkError(error: unknown, isPairing: boolean, closed: Action): void {
-    const { EDLG_WEB_OTHER_ERROR, EDLG_BLE_ON } = ErrorDialogPattern
     void tellOfFailure(this.dialogs, error, DisplayCode.PAIRING_SELECT_DEVICE, {
       watch: (code) => dialogOfWatch(code, isPairing),
-      otherwise: isPairing ? EDLG_WEB_OTHER_ERROR : EDLG_BLE_ON,
+      otherwise: isPairing ? dialogOf : ErrorDialogPattern.EDLG_BLE_ON,
     }).then(closed)
   }
 }

@@ -1,5 +1,4 @@
-import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
-import { dialogsWith, UNKNOWN_USER } from '@/domain/entity/error/dialogOf'
+import { dialogsWith } from '@/domain/entity/error/dialogOf'
 import { ErrorDialogPattern as Dialog } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebErrorCode as Web } from '@/domain/entity/error/WebErrorCode'
 
@@ -13,7 +12,4 @@ export const dialogOfInitializeError = dialogsWith(
     Web.COMMON_AUTH_PLATFORM_SERVICE_UNAVAILABLE,
     Web.COMMON_SECURE_STORAGE_SERVICE_UNAVAILABLE,
   ],
-  [Dialog.EDLG_WEB_USER_NOT_EXIST, Web.GET_ACTIVITY_GOALS_SERVICE_USER_NOT_FOUND],
-  [Dialog.EDLG_WEB_OTHER_ERROR, ...UNKNOWN_USER],
-  [Dialog.EDLG_DB_READ, DatastoreError.DB_FATAL_ERROR, DatastoreError.DB_DISC_FULL_ERROR],
 )

@@ -14,7 +14,7 @@ import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
 import { LinkApplicationSettingUseCaseServiceImplement } from './LinkApplicationSettingUseCaseServiceImplement'
-import { dialogOfHealthStore, dialogOfServices } from './linkFailures'
+import { dialogOfServices } from './linkFailures'
 
 const { its, web } = withWebManager()
 const open = vi.fn<(address: string, target: string) => void>()
@@ -158,13 +158,13 @@ test('other screens get the plain list, or what to tell', async () => {
   expect(services.errorCheck(full, null).dialog).toEqual(['EMSG_DB_READ', 'EMSG_MEMORY_ALLOCATION'])
 })
 
-test.each<[number | undefined, services: string, healthStore?: string]>([
+test.each<[number | undefined, message: string]>([
   [WebErrorCode.COMMON_STRAVA_SERVICE_UNAVAILABLE, 'EMSG_MAINTENANCE'],
   [WebErrorCode.GATEWAY_TIMEOUT, 'EMSG_WEB_NOT_RESPOND'],
-  [WebErrorCode.COMMON_STRAVA_INTERNAL_SERVER_ERROR, 'EMSG_WEB_NOT_RESPOND', 'EMSG_WEB_OTHER_ERROR'],
-  [WebErrorCode.POST_MEALS_USER_NOT_FOUND, 'EMSG_WEB_OTHER_ERROR', 'EMSG_WEB_USER_NOT_EXIST'],
+  [WebErrorCode.COMMON_STRAVA_INTERNAL_SERVER_ERROR, 'EMSG_WEB_NOT_RESPOND'],
+  [WebErrorCode.POST_MEALS_USER_NOT_FOUND, 'EMSG_WEB_USER_NOT_EXIST'],
   [HealthError.NETWORK_ERROR, 'EMSG_WEB_OTHER_ERROR'],
   [undefined, 'EMSG_WEB_OTHER_ERROR'],
-])('failure %j is told as %s', (code, ofServices, ofHealthStore = ofServices) => {
-  expect([dialogOfServices(code)[0], dialogOfHealthStore(code)[0]]).toEqual([ofServices, ofHealthStore])
+])('failure %j is told as %s', (code, message) => {
+  expect(dialogOfServices(code)[0]).toBe(message)
 })

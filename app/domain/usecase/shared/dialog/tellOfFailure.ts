@@ -1,3 +1,4 @@
+import { rootScope } from '@/base/Scope'
 import { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { dialogOf, dialogOfWatch } from '@/domain/entity/error/dialogOf'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -5,6 +6,9 @@ import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/Er
 import { failureOf } from '@/domain/entity/error/failureOf'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { ModalDialogServiceImplement } from './ModalDialogServiceImplement'
+
+/** Sent when the user hears that the web has something else than the phone: a synchronisation is due. */
+export const CHANGED_ELSEWHERE = 'changedElsewhere'
 
 type Word = DialogPattern | ((code: number | undefined) => DialogPattern)
 
@@ -23,7 +27,7 @@ export async function tellOfFailure(
   dialogs: Pick<ModalDialogServiceImplement, 'errorDialogOpen'>,
   reason: unknown,
   screen: DisplayCode,
-  { watch = dialogOfWatch, web = dialogOf, otherwise = ErrorDialogPattern.EDLG_WEB_OTHER_ERROR }: Words = {},
+  { watch = dialogOfWatch, web = dialogOf, otherwise = dialogOf }: Words = {},
 ): Promise<void> {
   const failure = failureOf(reason)
   if (!failure || failure.isCancel) return
@@ -33,7 +37,7 @@ export async function tellOfFailure(
     const word = error instanceof DeviceComponentServiceError ? watch : otherwise
     return typeof word === 'function' ? word(code) : word
   }
-  await new Promise<void>((resolve) =>
-    dialogs.errorDialogOpen(failure.dialog ?? ofLayer(), resolve, code, screen, subCode),
-  )
+  const dialog = failure.dialog ?? ofLayer()
+  if (dialog === ErrorDialogPattern.EDLG_WEB_CHANGED_ELSEWHERE) rootScope.broadcast(CHANGED_ELSEWHERE)
+  await new Promise<void>((resolve) => dialogs.errorDialogOpen(dialog, resolve, code, screen, subCode))
 }
