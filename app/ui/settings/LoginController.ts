@@ -46,9 +46,13 @@ export class LoginController extends AccountScreen {
 
   private async leave(): Promise<void> {
     this.showIndicator = true
-    await this.login.logout()
-    await this.settings.clear()
-    this.showIndicator = false
-    this.showIntroduction()
+    try {
+      await this.login.logout()
+      await this.settings.clear()
+      this.showIndicator = false
+      this.showIntroduction()
+    } catch (error) {
+      this.fail(error)
+    }
   }
 }

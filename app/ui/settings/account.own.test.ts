@@ -38,6 +38,18 @@ test('who logs out is asked first, and keeps their data on the phone', async () 
   expect(await stored()).toEqual({ user: undefined, weights: 1 })
 })
 
+test('who can’t be logged out on a full phone hears of it, and is still there', async () => {
+  await web.ask('PUT /1/halcyx/~/application_config/', { language: 'en-US' })
+  await run(() => of.registry.get('ApplicationSettingCallService').update())
+  decideOnPage(its.page, ({ name }) => (name === 'DatastoreComponent.clearLoginInfo' ? 'refused' : undefined))
+  const screen = run(() => of.registry.make(LoginController))
+  run(screen.logout)
+  await press('OK')
+  expect((await press('OK')).join()).toContain('The phone is full')
+  expect(await stored()).toEqual({ user: web.user, weights: 1 })
+  expect(of.registry.get('ApplicationSettingCallService').getUserId()).toBe(web.user)
+})
+
 test('home asks the watch once for each log-in', async () => {
   const get = of.registry.get.bind(of.registry)
   vi.spyOn(get('deviceManager'), 'isSupportedPermanentConnection').mockReturnValue(true)

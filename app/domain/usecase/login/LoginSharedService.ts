@@ -1,5 +1,7 @@
 import { randomText } from '@/base/randomText'
 import { AccessTokenInformationData } from '@/domain/entity/account/AccessTokenInformationData'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
@@ -17,6 +19,8 @@ declare module '@/base/registry' {
     loginSharedService: LoginSharedService
   }
 }
+
+const { dbWriteError } = SettingSharedServiceError
 
 /** Null and null when the user has turned back. */
 type ReturnCallback = (state: string | null, code: string | null) => void
@@ -43,7 +47,7 @@ export class LoginSharedService {
     private readonly deviceManager: DeviceManagerImplement,
     private readonly deeplink: AuthDeeplinkComponentServiceImplement,
     private readonly backgroundSync: BackgroundSyncUseCaseServiceImplement,
-    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'forgetUser'>,
+    private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'forgetUser' | 'update'>,
   ) {}
 
   async isLoggedIn(): Promise<boolean> {
@@ -75,6 +79,8 @@ export class LoginSharedService {
   async clearLoginInfo(): Promise<void> {
     const login = await ask(this.datastore.getLoginInfo)
     await ask(this.datastore.clearLoginInfo)
+    // The phone doesn't say so when it can't write.
+    if (await this.isLoggedIn()) throw dbWriteError({ errorCode: DatastoreError.DB_DISC_FULL_ERROR })
     if (!login?.userId) return
     const noToken = Object.assign(new AccessTokenInformationData(), { userId: login.userId })
     await ask(this.datastore.setAccessTokenInfo, noToken).catch((error) => console.error('A token stays', error))
@@ -164,12 +170,15 @@ export class LoginSharedService {
     this.deviceManager.destory()
   }
 
-  /** What the user has on this phone stays, for their return. */
+  /** What the user has on this phone stays, for their return. On a full phone they stay signed in, and it rejects. */
   async logout(): Promise<void> {
     this.settings.forgetUser()
     if (this.deviceManager.isSupportedPermanentConnection()) await this.logoutSub()
     this.cancelAllNotifications()
-    await this.clearLoginInfo()
+    await this.clearLoginInfo().catch(async (error) => {
+      await this.settings.update()
+      throw error
+    })
   }
 
   /** Nothing of this user may go on while the next one signs in. */
