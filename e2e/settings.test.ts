@@ -34,11 +34,16 @@ const reset = (page: Page, language = 'en') =>
 test('a web that doesn’t answer holds nobody in the settings', async () => {
   const { page, app } = await start()
   await page.route(/^http:..[^/]+.cloud./, () => {})
-  for (const screen of ['/application-setting', '/profile-setting']) {
+  for (const [screen, name] of [
+    ['/application-setting', 'Cancel'],
+    ['/profile-setting', 'Cancel'],
+    ['/link-application-setting', 'Back'],
+  ]) {
     await goTo(page, screen)
     await app.getByRole('status', { name: 'Please wait' }).waitFor()
-    await app.getByRole('button', { name: 'Cancel' }).click()
-    await app.getByRole('button', { name: 'Cancel' }).waitFor({ state: 'detached' })
+    const leave = app.getByRole('button', { name, exact: true })
+    await leave.click()
+    await leave.waitFor({ state: 'detached' })
   }
 })
 

@@ -22,7 +22,12 @@ export function withPairedWatch() {
     opened.length = 0
     isSynchronizing = undefined
     const open = (screen: string) => void opened.push(screen)
-    const history: Partial<ViewHistoryUseCaseServiceImplement> = { push: open, replace: open, pop: () => open('back') }
+    const history: Partial<ViewHistoryUseCaseServiceImplement> = {
+      push: open,
+      replace: open,
+      pop: () => open('back'),
+      stay: () => () => true,
+    }
     of.registry.put('viewHistoryUseCaseService', history as ViewHistoryUseCaseServiceImplement)
     hostBackgroundPage(its.phone, its.page)
   })

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isoDay, DateTime } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
 import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
 import { Patience } from '@/base/requestSizes'
@@ -104,6 +105,26 @@ test('goals of the day are praised one by one, and each only once', async () => 
   visit()
   await isDone()
   expect(cards()).toEqual([])
+})
+
+test.each([
+  [
+    'reached goals',
+    async () => {
+      await goalsOfToday()
+      return vi.spyOn(get('activityEditDataService'), 'canNotifyAchievement')
+    },
+  ],
+  ['new firmware', () => vi.spyOn(get('firmwareUpdateService'), 'isShowFirmWareUpdateDialog')],
+])('whoever leaves while the phone looks for %s is told nothing on the next screen', async (_, prepare) => {
+  const found = new Deferred<boolean>()
+  const look = (await prepare()).mockReturnValueOnce(found.promise)
+  const screen = visit()
+  await vi.waitFor(() => expect(look).toHaveBeenCalled())
+  run(() => screen.ended())
+  found.resolve(true)
+  await isDone()
+  expect(openModals).toEqual([])
 })
 
 test('an update is demanded each time, and leads to the store', async () => {

@@ -43,6 +43,7 @@ export class LinkApplicationSettingController {
   isHealthAvailable?: boolean
   /** Not while the health store is being linked or unlinked. */
   private isBackKeyEnabled = true
+  private isThere = true
   readonly texts = healthTexts[isPhone('Android') ? 'Android' : 'iOS']
 
   constructor(
@@ -61,6 +62,10 @@ export class LinkApplicationSettingController {
     backKey.updateBackKeyDownAction(this.back, () => !services.getPermissionBackKeyFlag() && this.isBackKeyEnabled)
   }
 
+  ended(): void {
+    this.isThere = false
+  }
+
   get isLoading(): boolean {
     return this.services.loadingFlag
   }
@@ -71,7 +76,7 @@ export class LinkApplicationSettingController {
   }
 
   askForServices(): void {
-    void this.services.initLinkedAppList()
+    void this.services.initLinkedAppList(() => this.isThere)
   }
 
   getLinkApplication1(): readonly LinkedApplication[] {

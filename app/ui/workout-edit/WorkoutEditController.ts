@@ -31,6 +31,7 @@ export class WorkoutEditController {
   readonly distance = new InputTypeNumberElementModel()
   readonly temperature = new InputTypeNumberElementModel()
   readonly rank = new InputTypeNumberElementModel()
+  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly edit: WorkoutEditUseCaseServiceImplement,
@@ -41,7 +42,7 @@ export class WorkoutEditController {
     backKeys: BackKeyService,
     { memo }: Parameters,
   ) {
-    backKeys.updateBackKeyDownAction(this.cancel, () => !this.showIndicator)
+    backKeys.updateBackKeyDownAction(this.cancel, () => !this.isSaving)
     if (edit.workoutEditViewModel) this.show(edit.workoutEditViewModel)
     else void this.read(memo !== undefined)
   }
@@ -51,13 +52,19 @@ export class WorkoutEditController {
     return this.workout!.strategy
   }
 
+  /** Nobody leaves meanwhile; whoever still waits for the workout may. */
+  get isSaving(): boolean {
+    return this.showIndicator && this.workout !== null
+  }
+
   readonly cancel = () => {
+    if (!this.isHere()) return
     void this.edit.cancel()
     this.leave()
   }
 
   readonly completeHandler = async () => {
-    if (this.showIndicator) return
+    if (this.showIndicator || !this.isHere()) return
     const problem = this.strategy.validate(this)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     await this.whileBusy(async () => {
@@ -132,7 +139,7 @@ export class WorkoutEditController {
   private async read(isForMemo: boolean): Promise<void> {
     const isRead = await this.whileBusy(async () => this.show(await this.edit.getWorkoutEditViewModelAsync()))
     if (!isRead) return this.cancel()
-    if (!isForMemo) return
+    if (!isForMemo || !this.isHere()) return
     this.history.replace('/workout-edit')
     this.history.push('/workout-edit-text', 'noAnimation')
   }
@@ -144,7 +151,7 @@ export class WorkoutEditController {
       await work().finally(() => (this.showIndicator = false))
       return true
     } catch (reason) {
-      await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_EDIT)
+      if (this.isHere()) await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_EDIT)
       return false
     }
   }

@@ -23,6 +23,7 @@ export class WorkoutListIndexEditController {
   /** None until it is read. */
   indexInformationList?: IndexInformation[]
   private readonly unitSystem = this.settings.getUnitSystem()
+  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly workouts: WorkoutListUseCaseServiceImplement,
@@ -54,5 +55,7 @@ export class WorkoutListIndexEditController {
     this.exitView()
   }
 
-  readonly exitView = () => this.history.pop('popToBottomAnimation')
+  readonly exitView = () => {
+    if (this.isHere()) this.history.pop('popToBottomAnimation')
+  }
 }

@@ -50,13 +50,16 @@ export class DashboardActivityAchievementUseCaseServiceImplement {
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'openActivityAhievementsCards'>,
   ) {}
 
-  /** Answers whether there was one, once the user has seen them all. What can't be read has not been reached. */
-  async requestOpenTodayActivityAchievementCards(): Promise<boolean> {
+  /**
+   * Answers whether there was one, once the user has seen them all. What can't be read has not been reached. Who is no
+   * longer there by the time that it is read finds them the next time.
+   */
+  async requestOpenTodayActivityAchievementCards(isThere: () => boolean): Promise<boolean> {
     const reached = await this.findReached().catch((error: unknown) => {
       console.warn('Nobody knows whether a goal is reached', error)
       return []
     })
-    if (!reached.length) return false
+    if (!reached.length || !isThere()) return false
     await new Promise<void>((resolve) => {
       const close = this.dialogs.openActivityAhievementsCards(
         reached.map(({ category }) => pictures[category]),

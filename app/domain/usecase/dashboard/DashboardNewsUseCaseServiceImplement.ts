@@ -93,14 +93,16 @@ export class DashboardNewsUseCaseServiceImplement {
 
   private async tellInTurn({ isThere, whenMedalsKept }: Listener, isEntry: boolean): Promise<void> {
     if (isThere()) await this.notices.showAbortMessage()
-    const hasGoals = isEntry && isThere() && (await this.goals.requestOpenTodayActivityAchievementCards())
+    const hasGoals = isEntry && isThere() && (await this.goals.requestOpenTodayActivityAchievementCards(isThere))
     const hasMedals = !hasGoals && isThere() && (await this.medals.showMedalNotice(whenMedalsKept))
     if (hasMedals) void this.review.requestReview()
-    if (isThere()) await this.offerFirmware()
+    if (isThere()) await this.offerFirmware(isThere)
   }
 
-  private async offerFirmware(): Promise<void> {
-    if (!(await this.firmware.isShowFirmWareUpdateDialog())) return this.notifications.requestAuthorization()
+  private async offerFirmware(isThere: () => boolean): Promise<void> {
+    const isNew = await this.firmware.isShowFirmWareUpdateDialog()
+    if (!isThere()) return
+    if (!isNew) return this.notifications.requestAuthorization()
     const isWanted = await new Promise<boolean>((resolve) => {
       const [cancel, confirm] = [false, true].map((answer) => () => resolve(answer))
       this.dialogs.dialogOpen('MSG_FIRM_UPDATE', 'GMSG_FIRM_UPDATE', cancel, 'BTN_CANCEL', confirm, 'BTN_OK')

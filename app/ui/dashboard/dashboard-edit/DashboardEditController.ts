@@ -22,6 +22,7 @@ export class DashboardEditController {
 
   /** None until they are read. */
   displayInformation?: ChosenCard[]
+  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly table: DashboardCardDisplayTableUseCaseServiceImplement,
@@ -54,5 +55,7 @@ export class DashboardEditController {
     await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, { otherwise: dialogOfWriting })
   }
 
-  readonly leave = () => this.history.pop('popToBottomAnimation')
+  readonly leave = () => {
+    if (this.isHere()) this.history.pop('popToBottomAnimation')
+  }
 }

@@ -67,19 +67,22 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     return otherApplications
   }
 
-  /** Whether something is under way that the back key mustn't leave. */
+  /** Whether a question stands that the back key mustn't leave. */
   getPermissionBackKeyFlag(): boolean {
-    return this.loadingFlag || this.dialogDisplayFlag
+    return this.dialogDisplayFlag
   }
 
-  initLinkedAppList(): Promise<void> {
+  /** For who isn't there any more an answer comes too late. */
+  initLinkedAppList(isThere = () => true): Promise<void> {
     return this.whileLoading(async () => {
       const rows = this.linkApplicationList1
-      for (const { serviceId, authorizationURL, cooperationSetting } of await this.getLinkedAppList()) {
+      const services = await this.getLinkedAppList()
+      if (!isThere()) return
+      for (const { serviceId, authorizationURL, cooperationSetting } of services) {
         const row = rows.find((one) => one.serviceId === serviceId)
         if (row) Object.assign(row, { linkedFlag: !!cooperationSetting, url: authorizationURL })
       }
-    })
+    }, isThere)
   }
 
   /** As the web has them, linked or not. Rejects with an `ErrorObject`. */
@@ -175,12 +178,12 @@ export class LinkApplicationSettingUseCaseServiceImplement {
   }
 
   /** A failure is told, and leaves the rows as they are. */
-  private async whileLoading(act: () => Promise<void>): Promise<void> {
+  private async whileLoading(act: () => Promise<void>, isThere = () => true): Promise<void> {
     this.loadingFlag = true
     try {
       await act()
     } catch (error) {
-      void tellOfFailure(this.dialogs, error, DisplayCode.LINK_APPLICATION)
+      if (isThere()) void tellOfFailure(this.dialogs, error, DisplayCode.LINK_APPLICATION)
     } finally {
       this.loadingFlag = false
     }

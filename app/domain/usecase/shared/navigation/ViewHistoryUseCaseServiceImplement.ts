@@ -34,6 +34,7 @@ export class ViewHistoryUseCaseServiceImplement {
   private stack: Route[] = []
   /** Its screen doesn't stand yet. */
   private coming?: Route
+  private moves = 0
 
   constructor(private readonly location = pageLocation) {
     rootScope.on('routeChangeSuccess', () => (this.coming = undefined))
@@ -79,8 +80,15 @@ export class ViewHistoryUseCaseServiceImplement {
     this.push(name, transition ?? 'noAnimation')
   }
 
+  /** For a screen that waits for something: what is returned tells whether it hasn't been left since. */
+  stay(): () => boolean {
+    const { moves } = this
+    return () => moves === this.moves
+  }
+
   /** Makes the shown screen anew. */
   reload(): void {
+    this.moves++
     this.location.transitionAnimation = 'noAnimation'
     this.location.reload()
   }
@@ -108,6 +116,7 @@ export class ViewHistoryUseCaseServiceImplement {
 
   /** After several moves in one turn only the last screen appears. */
   private showTop(transition: string): void {
+    this.moves++
     this.location.transitionAnimation = transition
     this.coming = this.top
     nextTick(() => this.location.replace(this.top!.address))
