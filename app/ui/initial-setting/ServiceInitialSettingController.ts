@@ -42,6 +42,7 @@ export class ServiceInitialSettingController {
   readonly weightChanged = (weight: number | null) => (this.serviceSetting.weight = weight ?? undefined)
 
   readonly ok = () => {
+    if (this.inProcess) return
     this.isSubmitted = true
     const problem = problemOfSex(this.serviceSetting.sex) ?? this.heightValidateResult ?? this.weightValidateResult
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)

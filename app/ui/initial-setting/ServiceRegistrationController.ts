@@ -43,7 +43,7 @@ export class ServiceRegistrationController {
   }
 
   readonly agree = () => {
-    if (!this.serviceSetting.agreed) return
+    if (!this.serviceSetting.agreed || this.inProcess) return
     this.isSubmitted = true
     const problem = this.findProblem()
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)

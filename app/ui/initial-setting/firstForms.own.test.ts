@@ -2,11 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { openModals } from '@/base/modals'
 import { routeConfig } from '@/config/routeConfig'
-import { CountryCode, UnitSystem } from '@/domain/entity/constant/settings'
+import { CountryCode, SexId, UnitSystem } from '@/domain/entity/constant/settings'
+import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { BirthDate, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import { HeightAndWeightInputController } from './height-and-weight-input/HeightAndWeightInputController'
+import { ServiceInitialSettingController } from './ServiceInitialSettingController'
 import { ServiceRegistrationController } from './ServiceRegistrationController'
 
 routeConfig(() => true)
@@ -65,6 +67,18 @@ test('a child of the United States can’t register, one of another country can'
   expect(register).toHaveBeenCalledTimes(1)
 })
 
+test('two taps on the last form of a registration send it once', async () => {
+  await openRegistration()
+  const flow = of.registry.get('wizardLoginUseCaseService')
+  Object.assign(flow, { loginUserId: web.user, serviceSetting: ServiceSetting.createEmpty() })
+  flow.serviceSetting!.sex = SexId.FEMALE
+  const sent = vi.spyOn(flow, 'putSettingInfo').mockReturnValue(new Promise(() => {}))
+  const screen = run(() => of.registry.make(ServiceInitialSettingController))
+  run(screen.ok)
+  run(screen.ok)
+  expect(sent).toHaveBeenCalledTimes(1)
+})
+
 test('height and weight are written where they were changed, and again after a failure', async () => {
   await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
   await web.ask('PUT /1/halcyx/~/application_config/', { language: 'en-US' })
@@ -75,6 +89,8 @@ test('height and weight are written where they were changed, and again after a f
   const written = () => web.cloud.journal.splice(0).filter((asked) => /^(POST|PUT)/.test(asked)).length
   const confirm = async () => {
     written()
+    // A busy phone may hand over two taps at once.
+    run(screen.ok)
     run(screen.ok)
     await vi.waitFor(() => expect(screen.inProcess).toBe(false))
     return written()

@@ -51,6 +51,7 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   readonly withdrawal = async () => {
+    if (this.showIndicator) return
     if (!this.isPossiblePassword()) return this.fail(new ErrorObject(dialog))
     this.showIndicator = true
     try {

@@ -40,8 +40,9 @@ export abstract class SettingFormController {
     this.isLeft = true
   }
 
-  /** What fails here ends the visit. */
+  /** What fails here ends the visit. A second tap may come before the form is covered. */
   protected async whileBusy(act: () => Promise<void>): Promise<void> {
+    if (this.showIndicator || this.isLeft) return
     this.showIndicator = true
     try {
       await act()

@@ -98,7 +98,8 @@ test.each([
     pop.mockClear()
     const screen = await open<ApplicationSettingController | ProfileSettingController>(make)
     const answer = faults.hold('PUT /1/users/')
-    const saving = run(() => screen.complete())
+    web.cloud.journal.length = 0
+    const saving = run(() => Promise.all([screen.complete(), screen.complete()]))
     await answer.isReady
     run(() => screen.back())
     expect(pop).toHaveBeenCalledTimes(1)
@@ -106,6 +107,8 @@ test.each([
     answer.release()
     await saving
     expect([shown(), pop.mock.calls.length]).toEqual([[], 1])
+    // Two taps that came together are one.
+    expect(web.cloud.journal.filter((request) => request.startsWith('PUT /1/users/'))).toHaveLength(1)
   }
 })
 

@@ -59,6 +59,7 @@ export class HeightAndWeightInputController {
   readonly weightChanged = (weight: number | null) => (this.weightOutput = weight)
 
   readonly ok = () => {
+    if (this.inProcess) return
     this.isSubmitted = true
     const sexProblem = this.asksSex ? problemOfSex(this.sex) : null
     const problem = sexProblem ?? this.heightValidateResult ?? this.weightValidateResult
