@@ -55,7 +55,7 @@ test.each<[what: string, happen: () => void, says: string]>([
     'The connection to the watch was lost',
   ],
   ['the watch is far away', () => its.phone.watches.setInRange(false), 'The watch isn’t answering'],
-  ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on Bluetooth to find your watch'],
+  ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on or allow Bluetooth to find your watch'],
 ])('when %s the user is told and can go on', async (_, happen, says) => {
   await pair('RK-700')
   happen()

@@ -142,7 +142,7 @@ const always = { times: 3 }
 test.each<[what: string, happen: () => void, says: string]>([
   ['it has nothing new', () => its.phone.watches.fill('new'), 'The watch has nothing new'],
   ['it is far away', () => its.phone.watches.setInRange(false), 'The watch isn’t answering'],
-  ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on Bluetooth to find your watch'],
+  ['Bluetooth is off', () => link().switchBluetooth(false), 'Turn on or allow Bluetooth to find your watch'],
   [
     'it goes away while it is being set up',
     () => fault({ action: 'setBioInfo', ...always, effect: away }),

@@ -25,7 +25,7 @@ const check = (operation: 'requestGetGpsPermission' | 'bluetoothSettingCheck') =
 test('an iPhone with Bluetooth off tells its user; an Android phone switches it on', async () => {
   link().switchBluetooth(false)
   const onIPhone = check('bluetoothSettingCheck')
-  expect(await press('OK')).toEqual(['Turn on Bluetooth to find your watch'])
+  expect(await press('OK')).toEqual(['Turn on or allow Bluetooth to find your watch'])
   expect(await onIPhone).toBe('failed')
   usePhone('Android', '14')
   expect(await check('bluetoothSettingCheck')).toBe('ready')
@@ -100,7 +100,7 @@ test('a scan that fails says so, after the screen has heard of it', async () => 
     ),
   )
   link().switchBluetooth(false)
-  expect(await press('OK')).toContain('Bluetooth is off')
+  expect(await press('OK')).toContain('Orvanta can’t use Bluetooth')
   await cancelled
   expect(heard).toHaveBeenCalledTimes(1)
   stopHearing()
