@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Deferred, reporting } from '@/base/Deferred'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { LoginInformationData } from '@/domain/entity/account/LoginInformationData'
 import { SyncPhaseCode as Phase } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { SyncResultCode as Result } from '@/domain/entity/backgroundSync/SyncResultCode'
@@ -14,7 +15,7 @@ import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { ask } from '@/gateway/ask'
 import { withPages } from '@sandbox/phone/runner/withPages'
 import { firmwareStage, steps } from './steps/stages'
-import type { RunStep, StepNotice } from './steps/TransferStep'
+import type { RunStep } from './steps/TransferStep'
 import type { TransferSteps } from './steps/TransferSteps'
 
 /** What the steps do in a test; the others just end. */

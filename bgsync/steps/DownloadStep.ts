@@ -1,9 +1,9 @@
 import { JSONConverter } from '@/base/JSONConverter'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import { RecordStep } from '@/domain/data/watch/RecordStep'
 import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { RecordStep } from './RecordStep'
 
 /** Takes records from the watch into the phone's database, and from there into its health store. */
 export abstract class DownloadStep extends RecordStep {

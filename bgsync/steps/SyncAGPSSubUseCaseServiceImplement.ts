@@ -1,11 +1,11 @@
 import { DateTime } from '@/base/dates'
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {

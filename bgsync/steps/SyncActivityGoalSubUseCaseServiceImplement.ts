@@ -1,5 +1,6 @@
 import { DateTime, isoDay } from '@/base/dates'
 import { findNewerGoal, takeGoal, takeTarget } from '@/domain/data/watch/matchGoal'
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
@@ -7,7 +8,6 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
-import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {

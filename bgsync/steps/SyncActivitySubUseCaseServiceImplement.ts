@@ -1,6 +1,9 @@
 import { type DateTime, isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import type { Notify } from '@/domain/data/watch/RecordStep'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
+import type { Database } from '@/domain/data/watch/StoppableStep'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceMeasurementData } from '@/domain/entity/device/DeviceMeasurementData'
 import type { DeviceMeasurementSummaryData } from '@/domain/entity/device/DeviceMeasurementSummaryData'
@@ -9,10 +12,7 @@ import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { DownloadStep } from './DownloadStep'
-import type { Notify } from './RecordStep'
-import type { Database } from './StoppableStep'
 import type { SyncActivityInformationSubUseCaseServiceImplement } from './SyncActivityInformationSubUseCaseServiceImplement'
-import type { StepNotice } from './TransferStep'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,12 +1,12 @@
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { matchProfile } from '@/domain/data/watch/matchProfile'
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { promised } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
-import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,7 +1,7 @@
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import type { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
-import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {

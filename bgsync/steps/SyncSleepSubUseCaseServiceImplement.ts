@@ -1,12 +1,12 @@
 import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { DownloadStep } from './DownloadStep'
-import type { StepNotice } from './TransferStep'
 
 declare module '@/base/registry' {
   interface Services {

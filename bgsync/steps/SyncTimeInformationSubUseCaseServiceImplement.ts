@@ -1,8 +1,8 @@
+import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import { SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
-import { StoppableStep } from './StoppableStep'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ServerSettings } from '@/base/ServerSettings'
 import { changeLanguage } from '@/base/translation'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { ApplicationConfigData } from '@/domain/entity/account/ApplicationConfigData'
 import {
   BackgroundSyncFwUpdateEventType as Event,
@@ -14,7 +15,6 @@ import { Reply } from '@sandbox/cloud/resource'
 import { localServerSettings } from '@sandbox/cloud/serverSettings'
 import { buildFirmwareFile } from '@sandbox/watch/firmwareFile'
 import { withTransfers } from '@sandbox/withTransfers'
-import type { StepNotice } from './TransferStep'
 
 const its = withTransfers()
 const { Download: usual } = ServerSettings

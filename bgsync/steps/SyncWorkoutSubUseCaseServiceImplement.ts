@@ -1,4 +1,6 @@
 import type { ProgressPromise } from '@/base/Deferred'
+import { percentOf, type Notify } from '@/domain/data/watch/RecordStep'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import { UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
@@ -8,8 +10,6 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { listNewWorkouts } from '@/domain/manager/device/listNewWorkouts'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
-import { percentOf, type Notify } from './RecordStep'
-import type { StepNotice } from './TransferStep'
 import { WorkoutStoringStep } from './WorkoutStoringStep'
 
 declare module '@/base/registry' {

@@ -1,12 +1,7 @@
 import type { ProgressPromise } from '@/base/Deferred'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import type { FirmwareReport } from '@/domain/entity/backgroundSync/messages'
 import type { firmwareStage, StepName, steps } from './stages'
-
-/** News of a step while it works. */
-export interface StepNotice {
-  readonly key: string
-  readonly data: unknown
-}
 
 export type RunStep = (userId: string, isForced: boolean) => Promise<unknown> | ProgressPromise<unknown, StepNotice>
 

@@ -1,10 +1,10 @@
+import type { Database } from '@/domain/data/watch/StoppableStep'
 import type { DeviceGPSMeasurementData } from '@/domain/entity/device/DeviceGPSMeasurementData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceMultiSportsData } from '@/domain/entity/device/DeviceMultiSportsData'
 import { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { DownloadStep } from './DownloadStep'
-import type { Database } from './StoppableStep'
 
 /** Keeps whole workouts: all that the watch gave of one, or nothing. They answer the ids that they get here. */
 export abstract class WorkoutStoringStep extends DownloadStep {

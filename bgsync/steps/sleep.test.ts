@@ -76,3 +76,14 @@ test('a night that the web has already is not taken again', async () => {
   expect(flags()).toEqual([UPLOADED, NOT_UPLOADED])
   expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, NOT_UPLOAD])
 })
+
+test('a night of a former watch comes to the web, and the one in its place on this watch is still offered', async () => {
+  const { world } = its
+  sleep('2024-05-02T21:00')
+  await world.move(download)
+  memory().sleeps = []
+  sleep('2024-05-03T21:00')
+  expect(await world.move(upload)).toHaveLength(1)
+  expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED])
+  expect(flags()).toEqual([NOT_UPLOADED])
+})

@@ -1,3 +1,6 @@
+import { SyncUploadActivitySubUseCaseServiceImplement } from '@/domain/data/watch/SyncUploadActivitySubUseCaseServiceImplement'
+import { SyncUploadSleepSubUsecaseServiceImplement } from '@/domain/data/watch/SyncUploadSleepSubUsecaseServiceImplement'
+import { SyncUploadWorkoutSubUseCaseServiceImplement } from '@/domain/data/watch/SyncUploadWorkoutSubUseCaseServiceImplement'
 import type { StepName } from './stages'
 import { SyncActivityGoalSubUseCaseServiceImplement } from './SyncActivityGoalSubUseCaseServiceImplement'
 import { SyncActivitySubUseCaseServiceImplement } from './SyncActivitySubUseCaseServiceImplement'
@@ -7,9 +10,6 @@ import { SyncRealTimeProfileSubUseCaseServiceImplement } from './SyncRealTimePro
 import { SyncSleepSubUseCaseServiceImplement } from './SyncSleepSubUseCaseServiceImplement'
 import { SyncTimeInformationSubUseCaseServiceImplement } from './SyncTimeInformationSubUseCaseServiceImplement'
 import { SyncUpdateFirmwareSubUseCaseServiceImplement } from './SyncUpdateFirmwareSubUseCaseServiceImplement'
-import { SyncUploadActivitySubUseCaseServiceImplement } from './SyncUploadActivitySubUseCaseServiceImplement'
-import { SyncUploadSleepSubUsecaseServiceImplement } from './SyncUploadSleepSubUsecaseServiceImplement'
-import { SyncUploadWorkoutSubUseCaseServiceImplement } from './SyncUploadWorkoutSubUseCaseServiceImplement'
 import { SyncWorkoutSubUseCaseServiceImplement } from './SyncWorkoutSubUseCaseServiceImplement'
 import type { Steps } from './TransferStep'
 

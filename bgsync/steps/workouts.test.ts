@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
@@ -10,7 +11,6 @@ import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { linkCode } from '@sandbox/watch/LinkError'
 import { keepWorkout } from '@sandbox/watch/memory'
 import { withTransfers } from '@sandbox/withTransfers'
-import type { StepNotice } from './TransferStep'
 
 const its = withTransfers()
 const { RUN, MULTI_SPORTS } = SmoothWorkoutEvent

@@ -12,12 +12,13 @@ import { WorkoutGoalDataServiceImplement } from './goals/WorkoutGoalDataServiceI
 import { HealthGuidanceDataServiceImplement } from './health/HealthGuidanceDataServiceImplement'
 import health from './health/module'
 import { MealDataServiceImplement } from './meals/MealDataServiceImplement'
+import watch from './watch/module'
 import webSync from './webSync/module'
 import workouts from './workouts/module'
 
 /** What the main page knows of its user, from the web and the phone together. The background page picks from it. */
 export const data = defineModule('app.domain.data', {
-  needs: [health, workouts, webSync],
+  needs: [health, workouts, watch, webSync],
   services: {
     activityDataService: ActivityDataServiceImplement,
     activityGoalDataService: ActivityGoalDataServiceImplement,

@@ -38,6 +38,7 @@ export abstract class DataSyncSteps extends DataService {
     'healthGuidanceDataService',
     'browserStorageService',
     'deviceManager',
+    'waitingRecords',
   ] as const
   /** Of the web's own failures only those of meals aren't told apart by a service below. */
   static override readonly classifyWebAPISpecificError = MealDataWebErrorHandler.convertDashboardException
@@ -68,6 +69,7 @@ export abstract class DataSyncSteps extends DataService {
     protected readonly guidance: Services['healthGuidanceDataService'],
     protected readonly storage: Services['browserStorageService'],
     protected readonly deviceManager: Services['deviceManager'],
+    protected readonly waitingRecords: Services['waitingRecords'],
   ) {
     super(settings, datastore)
   }

@@ -1,3 +1,4 @@
+import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { BackgroundSyncEventType } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { dialogOfWriting, type dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -37,6 +38,7 @@ export class WatchHandover {
     private readonly firmwareNews: FirmwareUpdateServiceImplement,
     private readonly settingsCache: CacheDataStroeServiceImplement,
     protected readonly deviceSettings: DeviceSettingsUseCaseServiceImplement,
+    private readonly webData: Pick<DataSyncUseCaseServiceImplement, 'setNeedDataSync'>,
   ) {
     this.watch = promised(deviceManager)
   }
@@ -121,6 +123,8 @@ export class WatchHandover {
     this.bPairing = false
     this.settingsCache.allRemove()
     showBackgroundStatus(this.notifications, false)
+    // What the phone has taken from it and not sent yet goes to the web with that.
+    this.webData.setNeedDataSync()
   }
 
   private async whileTransmitting(work: Promise<void>): Promise<void> {

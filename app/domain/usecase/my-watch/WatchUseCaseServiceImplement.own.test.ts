@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { BackgroundSyncPermissionState as Permission } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
+import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import { withPairedWatch } from '@sandbox/withPairedWatch'
 import { categoryList } from './watchMenu'
 
@@ -109,6 +110,33 @@ test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its pla
   await run(() => service().init())
   expect(service()).toMatchObject({ modelName: 'N-450' })
   await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
+})
+
+test('what was taken from a watch without a network comes to the web when the watch is gone', async () => {
+  await show('T-60')
+  its.phone.watches.fill('week')
+  web.cloud.isReachable = false
+  const waiting = () => main(datastore.getWorkoutLocalIdList, web.user, [UpdateStatus.NOT_UPLOAD], -1, -1, null)
+  run(() => get('BackgroundSyncUiManagementService').start())
+  await vi.waitFor(async () => expect(await waiting()).toHaveLength(6))
+  const { measurements, sleeps } = its.phone.watches.chosen.watch
+  await vi.waitFor(async () =>
+    expect(await main(datastore.getSleepInfoList, web.user, null, -1, 0)).toHaveLength(sleeps.length),
+  )
+  get('dataSyncUseCaseService').clearNeedDataSync()
+  tap('cancelpairing')
+  await press('OK')
+  await settle()
+  await pair('RK-700')
+  web.cloud.isReachable = true
+  run(() => get('BackgroundSyncUiManagementService').startWithoutDevice())
+  await vi.waitFor(async () => expect(await waiting()).toEqual([]))
+  await vi.waitFor(() => expect(get('BackgroundSyncUiManagementService').isSynchronising).toBe(false))
+  const onWeb = ['workout WHERE session IS NULL', 'pulse', 'sleep'].map((rows) =>
+    web.cloud.look(`SELECT 1 FROM ${rows}`),
+  )
+  expect(onWeb.map(({ length }) => length)).toEqual([7, measurements.length, sleeps.length])
+  expect(uploaded()).toBe(0)
 })
 
 test('a watch that can’t be released stays, and the user can go on', async () => {

@@ -36,6 +36,7 @@ export class WatchUseCaseServiceImplement extends WatchHandover {
     'firmwareUpdateService',
     'CacheDataStroeService',
     'DeviceSettingsUseCaseService',
+    'dataSyncUseCaseService',
   ] as const
 
   modelName: string | null = null

@@ -1,12 +1,12 @@
 import type { ProgressPromise } from '@/base/Deferred'
-import { findUploadedLegs } from '@/domain/data/watch/findUploadedLegs'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { asPromise, promised } from '@/gateway/ask'
-import type { StepNotice } from './TransferStep'
+import { findUploadedLegs } from './findUploadedLegs'
+import type { StepNotice } from './RecordStep'
 import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
 
 declare module '@/base/registry' {
@@ -17,7 +17,6 @@ declare module '@/base/registry' {
 
 /** Takes new workouts and sessions to the web. */
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
-  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
   protected readonly refusals = workoutRefusals
   protected override readonly duplicate = WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED
 

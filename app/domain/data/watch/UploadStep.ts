@@ -9,8 +9,8 @@ import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { RecordStep } from './RecordStep'
+import type { StepNotice } from './RecordStep'
 import type { Database } from './StoppableStep'
-import type { StepNotice } from './TransferStep'
 
 interface Waiting {
   updateStatus?: UpdateStatus | null
@@ -42,13 +42,15 @@ export const notUploaded = [UpdateStatus.NOT_UPLOAD] as const
  * the next run reads it afresh: bytes are damaged on their way too. If that is no better, the watch needn't offer it again.
  */
 export abstract class UploadStep extends RecordStep {
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
   /** With these the web says that it can do nothing with the data. */
   protected abstract readonly refusals: readonly WebErrorCode[]
   /** With this, that it has the record already. */
   protected readonly duplicate?: WebErrorCode
   /** The places of what it couldn't take once. */
   private readonly refused = new Set<number>()
-  private pairedSerialNumber?: string | null
+  /** Of the watch that can be asked, if there is one. What waits may come from a former one. */
+  protected pairedSerialNumber?: string | null
 
   constructor(
     deviceManager: DeviceManagerImplement,
@@ -65,7 +67,10 @@ export abstract class UploadStep extends RecordStep {
     return this.begin(async (notify) => {
       const waiting = await find()
       if (!waiting.length || this.isCancel) return
-      this.pairedSerialNumber = (await this.getPairingInformation()).hardwareInfo?.serialNumber
+      const paired = await this.watch.getPairingInformation()
+      // Nothing that waits here comes from a watch that is connected for each task anew.
+      const staysConnected = this.deviceManager.isSupportedPermanentConnection()
+      this.pairedSerialNumber = staysConnected ? paired?.hardwareInfo?.serialNumber : null
       await this.handleEach(waiting, upload, notify)
     })
   }
@@ -76,7 +81,8 @@ export abstract class UploadStep extends RecordStep {
     if (!record) return
     const data = await ways.getData(id)
     const watch = await ways.getWatch(id)
-    const isOfPaired = watch?.hardwareInfo?.serialNumber === this.pairedSerialNumber
+    const { pairedSerialNumber } = this
+    const isOfPaired = pairedSerialNumber && watch?.hardwareInfo?.serialNumber === pairedSerialNumber
     await this.upload(record, {
       ...ways,
       send: data && (() => ways.send(record, watch!, data)),

@@ -1,13 +1,10 @@
 import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
+import { rebuildDay } from '@/domain/data/days/rebuildDay'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
-import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { asPromise } from '@/gateway/ask'
-import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import type { SyncActivityInformationSubUseCaseServiceImplement } from './SyncActivityInformationSubUseCaseServiceImplement'
-import type { StepNotice } from './TransferStep'
+import type { StepNotice } from './RecordStep'
 import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
 
 declare module '@/base/registry' {
@@ -18,22 +15,7 @@ declare module '@/base/registry' {
 
 /** Takes to the web what the watch has measured all day long. */
 export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
-  static readonly inject = [
-    'deviceManager',
-    'datastoreComponentService',
-    'webManagerService',
-    'syncActivityInformationSubUseCaseService',
-  ] as const
   protected readonly refusals = [WebErrorCode.POST_PULSES_PARSE_ERROR]
-
-  constructor(
-    deviceManager: DeviceManagerImplement,
-    datastore: DatastoreComponentServiceImplement,
-    web: WebManagerServiceImplement,
-    private readonly days: SyncActivityInformationSubUseCaseServiceImplement,
-  ) {
-    super(deviceManager, datastore, web)
-  }
 
   syncUploadActivity(userId: string): ProgressPromise<void, StepNotice> {
     const { database } = this
@@ -47,7 +29,7 @@ export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
       // Its day counts without it from now on.
       remove: async (own, { pulseId, startDatetime }) => {
         await own.deletePulseInfo(pulseId!)
-        await this.days.putActivityInformationData(userId, isoDay(startDatetime!), own)
+        await rebuildDay(own, userId, isoDay(startDatetime!))
       },
       place: ({ pulseIndex }) => pulseIndex!,
       flag: this.watch.updateMeasurementDataUploadFlag,

@@ -1,7 +1,11 @@
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import { StoppableStep } from './StoppableStep'
-import type { StepNotice } from './TransferStep'
 
+/** News of a step while it works. */
+export interface StepNotice {
+  readonly key: string
+  readonly data: unknown
+}
 export type Notify = (notice: StepNotice) => void
 
 /** Moves what the watch has recorded, one record after the other. Between two of them it can be stopped. */
