@@ -32,6 +32,10 @@ export class ItemOrderController {
     return this.isOfWorkouts ? this.workouts.getActivityList() : this.activity.getDisplayList()
   }
 
+  get canEdit(): boolean {
+    return !this.isOfWorkouts || this.workouts.canSort()
+  }
+
   /** A watch needs a sport, but no screens of the day. */
   get canComplete(): boolean {
     return !this.isOfWorkouts || !!this.sortList?.some(({ isDisplay }) => isDisplay)

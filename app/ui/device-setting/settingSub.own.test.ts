@@ -12,10 +12,11 @@ beforeEach(() => {
   vi.spyOn(pageLocation, 'replace').mockReturnValue()
 })
 
+const orderOf = (navigationKey: string) => of.registry.make(ItemOrderController, navigationKey === 'root.measure')
 function open(navigationKey: string, arrayIndex?: string): SettingSubController {
   get('viewHistoryUseCaseService').push(`/device-settings/${navigationKey}`)
   return run(() => {
-    const order = of.registry.make(ItemOrderController, navigationKey === 'root.measure')
+    const order = orderOf(navigationKey)
     return of.registry.make(SettingSubController, { navigationKey, arrayIndex }, order)
   })
 }
@@ -28,6 +29,15 @@ beforeEach(async () => {
   const session = get('DeviceSettingsUseCaseService')
   await run(() => session.startDeviceSettings(DeviceSettingType.workout))
   await run(() => session.addSettingData(DeviceSettingType.run))
+})
+
+test.each([
+  ['T-400', true],
+  ['T-60', false],
+])('whether the workouts of a %s can be put in order: %s', async (name, canEdit) => {
+  await pair(name)
+  await run(() => get('DeviceSettingsUseCaseService').startDeviceSettings(DeviceSettingType.workout))
+  expect(['root.measure', 'root.activity'].map((key) => orderOf(key).canEdit)).toEqual([canEdit, true])
 })
 
 test('whoever taps Save twice leaves one screen', async () => {

@@ -30,8 +30,12 @@ export class WorkoutPreviewScreenUseCaseServiceImplement {
   ) {}
 
   /** Some watches have their own order, whatever stands there. */
+  canSort(): boolean {
+    return this.format.isEnableSort()
+  }
+
   getActivityList(): DisplayItem[] {
-    const sports = this.format.isEnableSort() ? this.readOrder() : this.format.getActivityList()
+    const sports = this.canSort() ? this.readOrder() : this.format.getActivityList()
     return sports.map((value, place) => ({
       value,
       name: nameOf(value),
