@@ -121,7 +121,8 @@ const conversions: Readonly<Partial<Record<number, Conversion>>> = {
   [Convert.intervalProgrammableRepeatAndRepeat]: {
     /** The first record takes over the repeats of the whole set, and gives them back. */
     follow(value, near) {
-      if (Number(value) === near.get(Interval.isProgrammable)) return
+      // A watch may have another number than 1 for it.
+      if (!Number(value) === !near.get(Interval.isProgrammable)) return
       const [from, to] =
         Number(value) === 1 ? (['repeat', 'programableRepeat'] as const) : (['programableRepeat', 'repeat'] as const)
       near.set(Interval[to], near.get(Interval[from]))
@@ -264,5 +265,7 @@ export function setWhatFollows(
   dataKey: DataKeyStructureInterface,
   value: SettingValue,
 ): void {
-  conversions[dynamicConvert]?.follow?.(value, beside(model, { ...dataKey, arrayIndex: 0 }), dataKey.key)
+  // Reading a wrong value puts it right, which would bring us here again.
+  const values: Values = { getValue: (at) => model.getRawValue(at), setValue: (at, own) => model.setValue(at, own) }
+  conversions[dynamicConvert]?.follow?.(value, beside(values, { ...dataKey, arrayIndex: 0 }), dataKey.key)
 }

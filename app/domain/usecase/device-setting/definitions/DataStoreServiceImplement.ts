@@ -6,7 +6,7 @@ import {
   type PreferenceCellFormat,
   type ValidateItemInterface,
 } from '@/domain/entity/deviceSetting/cellFormats'
-import type { DataClassHeader } from '@/domain/entity/deviceSetting/DataClassBinaryData'
+import type { DataClassBinaryData, DataClassHeader } from '@/domain/entity/deviceSetting/DataClassBinaryData'
 import { getJSONFileName, SettingsFileType } from '@/domain/entity/deviceSetting/DeviceSettingsUtility'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
 import { DeviceSettingsError, DeviceSettingsErrorCode } from '@/domain/entity/error/DeviceSettingsError'
@@ -74,6 +74,12 @@ export class DataStoreServiceImplement {
 
   getDataClassDtoFormatList(): readonly DataClassFormatInterface[] {
     return this.layouts
+  }
+
+  /** The watch may leave those empty that have a list: nobody has made them yet. */
+  isCutShort({ classId, body }: DataClassBinaryData): boolean {
+    const layout = this.layouts.find((one) => one.classId === classId)
+    return !!layout && body.length < layout.headerByteSize && !(layout.addKey && !body.length)
   }
 
   /** What belongs to no group of its own is general. */

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { dataClassUniqueKeyConvert, type SettingValue } from '@/domain/entity/deviceSetting/dataKeys'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
-import { changeSetting, settingsOn } from '@sandbox/watch/settingsMemory'
+import { changeSetting, firstSettings, settingsOn } from '@sandbox/watch/settingsMemory'
 import { withWatchSettings } from '@sandbox/withWatchSettings'
 
 const { its, run, get, pair, agreeing, press } = withWatchSettings()
@@ -92,6 +92,28 @@ test('a watch that was reset while it was paired shows the settings that it has 
   run(() => session().resetDeviceUpdateInfo())
   await open(general)
   expect(read(clock)).toBe(1)
+})
+
+test('settings that arrive cut short are not taken for zeros', async () => {
+  await pair('T-400')
+  for (const answer of ['AXg=', '']) {
+    fault({ action: 'getBinaryData', skip: 3, effect: { answer, succeeded: true } })
+    expect(await agreeing(() => session().startDeviceSettings(general))).toBe(false)
+  }
+  expect(await open(general)).toBe(true)
+  expect(read('physicalInfo.hrWarmingUp.max')).toBe(100)
+})
+
+test.each([2, 255])('settings open whatever the watch has in them, be it %i everywhere', async (byte) => {
+  await pair('T-400')
+  const { watch } = its.phone.watches.chosen
+  for (const [name, body] of Object.entries(firstSettings(its.phone.watches.chosen))) {
+    const size = Buffer.from(body, 'base64').length || 300
+    watch.settings[name] = Buffer.alloc(size, byte).toString('base64')
+  }
+  expect(await agreeing(() => session().startDeviceSettings(general))).toBe(true)
+  for (const type of types) expect([type, await agreeing(() => session().addSettingData(type))]).toEqual([type, true])
+  expect(read('interval.timing_index:runNo1')).toBe(1)
 })
 
 test('marks that can’t be read make no copy good', async () => {

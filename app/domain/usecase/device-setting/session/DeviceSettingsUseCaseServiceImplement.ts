@@ -16,6 +16,10 @@ import { updateKey } from '@/domain/entity/deviceSetting/DeviceSettingConst'
 import { displayCode, isCacheSupported } from '@/domain/entity/deviceSetting/DeviceSettingsUtility'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
 import { pickUpdateDataClassBinaryList } from '@/domain/entity/deviceSetting/pickUpdateDataClassBinaryList'
+import {
+  DeviceComponentErrorCode,
+  DeviceComponentServiceError,
+} from '@/domain/entity/error/DeviceComponentServiceError'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DataStoreServiceImplement } from '@/domain/usecase/device-setting/definitions/DataStoreServiceImplement'
@@ -181,7 +185,8 @@ export class DeviceSettingsUseCaseServiceImplement {
 
   private copiesOf(classes: readonly DataClassHeader[]): DataClassBinaryData[] {
     if (!this.isCached) return []
-    return usableCopies(this.deviceUpdateList, this.cache.getSyncList(), this.cache.getBinary(classes))
+    const copies = usableCopies(this.deviceUpdateList, this.cache.getSyncList(), this.cache.getBinary(classes))
+    return copies.filter((one) => !this.definitions.isCutShort(one))
   }
 
   /** The watch was reset since, and has marked nothing as changed. */
@@ -229,7 +234,11 @@ export class DeviceSettingsUseCaseServiceImplement {
     }
     const copies = this.copiesOf(missing)
     const wanted = without(missing, copies)
-    const read = await this.inStep(wanted, () => this.link.getDataList(wanted, cancelled, this.showProgress))
+    const read = await this.inStep(wanted, async () => {
+      const binaries = await this.link.getDataList(wanted, cancelled, this.showProgress)
+      if (!binaries.some((one) => this.definitions.isCutShort(one))) return binaries
+      throw new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_INSUFFICT_DATA)
+    })
     return [...read, ...copies]
   }
 
