@@ -266,7 +266,7 @@ const races = ofSet('race', [
   byte('alarm.method', onOff),
   long('alarm.value', { converts: Convert.raceAlarmValue }),
   shown('alarm.value.time', { limits: [0, 3599], first: 30 }),
-  shown('alarm.value.distance', { measure: kilometres }),
+  shown('alarm.value.distance', { measure: kilometres, first: 0.1 }),
 ])
 const raceSection = of('race', [
   long('distance', { measure: kilometres, first: 5 }),

@@ -48,16 +48,16 @@ test.each([
 })
 
 test.each([
-  [Correct.minMax, 25, 20],
-  [Correct.minMax, 5, 10],
-  [Correct.minMax, 99, 99],
-  [Correct.minMax, '15', '15'],
-  [Correct.default, 25, 12],
-  [Correct.no, 25, 25],
-])('with correction %i, %j becomes %j', (correct, value, right) => {
+  [Correct.minMax, 25, 20, 20],
+  [Correct.minMax, 5, 10, 10],
+  [Correct.minMax, 99, 99, 99],
+  [Correct.minMax, '15', '15', '15'],
+  [Correct.default, 25, 20, 12],
+  [Correct.no, 25, 25, 25],
+])('with correction %i, %j is stored as %j and read as %j', (correct, value, stored, right) => {
   const { model, set } = modelOf()
   const format = formatOf({ correct, min: 10, max: 20, selectList: [0, 99], default: 12 })
-  expect(correctAndConvertOriginUnit(model, format, at, value)).toBe(right)
+  expect(correctAndConvertOriginUnit(model, format, at, value)).toBe(stored)
   expect(set).toEqual([])
   expect(toUserShowUnit(model, format, at, value)).toBe(right)
   // Whoever reads a wrong value puts it right in the model too.

@@ -142,10 +142,8 @@ export const validate = ({ min, max, selectList }: ValidateItemInterface, value:
   !(Number(value) < min || Number(value) > max) ||
   selectList.some((item) => (typeof item === 'number' ? Number(value) : value) === item)
 
-const corrected = ({ correct, min, max, default: usual }: ValidateItemInterface, value: SettingValue): SettingValue => {
-  if (correct === Correct.minMax) return Number(value) > max ? max : min
-  return correct === Correct.default ? usual : value
-}
+const nearest = ({ correct, min, max }: ValidateItemInterface, value: SettingValue): SettingValue =>
+  correct === Correct.no ? value : Number(value) > max ? max : min
 
 /** What people see of a stored value. One outside its limits is put right in the model too. */
 export function toUserShowUnit(
@@ -157,11 +155,12 @@ export function toUserShowUnit(
   const entry = getValidateFormat(model, format, dataKey)
   const shown = conversions[entry.unitConvert]?.[0](Number(value)) ?? value
   if (entry.unitConvert === Shown.latLon || validate(entry, shown)) return shown
-  const right = corrected(entry, shown)
+  const right = entry.correct === Correct.default ? entry.default : nearest(entry, shown)
   if (right !== shown) model.setValue(dataKey, right)
   return right
 }
 
+/** Whoever sets too much or too little gets the limit. */
 export function correctAndConvertOriginUnit(
   model: SettingsModel,
   format: DataCellFormatInterface,
@@ -169,6 +168,6 @@ export function correctAndConvertOriginUnit(
   value: SettingValue,
 ): SettingValue {
   const entry = getValidateFormat(model, format, dataKey)
-  const right = validate(entry, value) ? value : corrected(entry, value)
+  const right = validate(entry, value) ? value : nearest(entry, value)
   return conversions[entry.unitConvert]?.[1](Number(right)) ?? right
 }

@@ -9,7 +9,7 @@ export enum BinaryFormat {
   signedNumber = 2,
 }
 
-/** What becomes of a value outside its limits. */
+/** What becomes of a value outside its limits that comes from the watch. One that somebody sets goes to the nearer limit. */
 export enum Correct {
   no = 0,
   minMax = 1,

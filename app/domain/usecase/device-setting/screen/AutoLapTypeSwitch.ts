@@ -6,8 +6,8 @@ const { AutoLap } = DataClass.key
 const PROGRAMMABLE = 2
 
 /**
- * Between laps of one length and a list of different ones. What was set on the one side comes back with it, as long as the
- * setting is being edited.
+ * Between laps of one length and a list of different ones. What was set on the one side comes back with it. One for
+ * each edit.
  */
 export class AutoLapTypeSwitch {
   private left: readonly (readonly [key: string, value: SettingValue])[] = []
@@ -24,11 +24,6 @@ export class AutoLapTypeSwitch {
     this.left = now
     if (to && !this.hasTurned) this.fill(model, { ...at, arrayIndex: 0, key: DataClass.addKey.autoLap })
     this.hasTurned = true
-  }
-
-  forget(): void {
-    this.left = []
-    this.hasTurned = false
   }
 
   /** One lap is no list yet. */

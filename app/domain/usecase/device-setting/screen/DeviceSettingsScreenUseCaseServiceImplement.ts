@@ -54,7 +54,7 @@ export class DeviceSettingsScreenUseCaseServiceImplement {
     'deviceSettingFilters',
   ] as const
 
-  private readonly lapTypes = new AutoLapTypeSwitch()
+  private lapTypes = new AutoLapTypeSwitch()
   private readonly frame: ScreenFrame
 
   constructor(
@@ -127,6 +127,7 @@ export class DeviceSettingsScreenUseCaseServiceImplement {
       this.repeats.startTransaction(this.addKey)
     }
     this.model.startTransaction(RollbackPoint.edit)
+    this.lapTypes = new AutoLapTypeSwitch()
   }
 
   /** Keeps the changes. */
@@ -145,7 +146,6 @@ export class DeviceSettingsScreenUseCaseServiceImplement {
     if (isOneRecord) this.model.sortAddList(addKey, [0])
     set(count, this.model.getAddedCount(addKey))
     set(isWristDeviceSetting, 0)
-    this.lapTypes.forget()
   }
 
   /** Everything is as it was when the edit began. */
@@ -156,7 +156,6 @@ export class DeviceSettingsScreenUseCaseServiceImplement {
       this.repeats.release()
       this.model.rollback(RollbackPoint.intervalEdit)
     }
-    this.lapTypes.forget()
   }
 
   isEditUpdate(): boolean {

@@ -4,7 +4,7 @@ import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingTy
 import { ScreenType } from '@/domain/entity/deviceSetting/SettingForm'
 import { withWatchSettings } from '@sandbox/withWatchSettings'
 
-const { run, get, pair, agreeing } = withWatchSettings()
+const { run, get, pair, agreeing, press } = withWatchSettings()
 const screens = () => get('DeviceSettingsScreenUseCaseService')
 const settings = () => get('DataClassDtoService')
 
@@ -107,6 +107,46 @@ test('steps that are run several times are edited once, and the watch has them a
   screens().endEditMode()
   expect(onWatch()).toEqual([fast, fast, fast, slow, slow, slow, slow])
   expect(read('interval.menuDataNumber')).toBe(7)
+})
+
+test('whoever chooses too much gets the limit, and hears of it', async () => {
+  await edit(intervals)
+  await run(() => get('DeviceSettingsUseCaseService').addSettingData(DeviceSettingType.poolSwim))
+  const pool = 'root.measure.poolswim.target'
+  screens().getSettingScreen(pool)
+  run(() => screens().setValue(`${pool}.length`, 2500, 'STR_DEVSET_LENGTH'))
+  expect((await press('OK'))[0]).toContain('2000')
+  const length = 'measure.individual.target.type.interval.swim.param2_index:poolswim'
+  expect(settings().getValue(dataClassUniqueKeyConvert(length))).toBe(2000)
+  for (const [pace, right] of [
+    [1830, 1800],
+    [90, 120],
+  ]) {
+    run(() => screens().setValue(`${intervals}.item.sprint-pace`, pace))
+    await press('OK')
+    expect(read('interval.sprint.target.value.pace')).toBe(right)
+  }
+})
+
+test('a new section has a zone before anybody chooses one, a new race warns by a distance that makes sense', async () => {
+  await edit(intervals)
+  const zone = screens()
+    .getSettingScreen(`${intervals}.item`, 0)
+    .cellList.find(({ key }) => key.endsWith('sprint-hr'))
+  expect([zone?.value, read('race.alarm.value.distance')]).toEqual([0, 0.1])
+})
+
+test('what was left open in one lap setting doesn’t come up in another', async () => {
+  await edit(laps)
+  screens().startEditMode()
+  screens().setValue(`${laps}.distance`, 7)
+  screens().setValue(`${laps}.type`, 2)
+  run(() => get('DeviceSettingsUseCaseService').endDeviceSettings())
+  await edit(laps)
+  screens().startEditMode()
+  const before = read('lap.distance')
+  screens().setValue(`${laps}.type`, 2)
+  expect([before, read('lap.distance'), settings().getAddedCount(at('add.autoLap'))]).toEqual([1, 1, 3])
 })
 
 test('an edit that was left open ends with the visit', async () => {

@@ -1,4 +1,4 @@
-import type { DataCellFormatInterface } from '@/domain/entity/deviceSetting/cellFormats'
+import { BinaryFormat, type DataCellFormatInterface } from '@/domain/entity/deviceSetting/cellFormats'
 import {
   isSameClass,
   type DataClassBinaryData,
@@ -123,7 +123,8 @@ export class DataClassDtoServiceImplement implements SettingsModel {
     const record = this.recordCells(addKey).map((cell) => {
       const place = { classId, index: addKey.index, arrayIndex, key: cell.key }
       const { default: usual } = getValidateFormat(this, cell, place)
-      return { classId, index: addKey.index, arrayIndex, key: cell.key, value: this.toRawValue(cell, place, usual) }
+      const first = cell.binaryFormat === BinaryFormat.string ? usual : Number(usual)
+      return { classId, index: addKey.index, arrayIndex, key: cell.key, value: this.toRawValue(cell, place, first) }
     })
     this.values.addKeyValueList(record)
   }

@@ -41,7 +41,7 @@ export class DataClassValueValidateServiceImplement {
     unitType: SettingUnitType,
   ): void {
     const entry = this.getValidateFormat(dataKey)
-    if (entry.correct !== Correct.minMax || validate(entry, value)) return
+    if (entry.correct === Correct.no || validate(entry, value)) return
     const info = { settingName: cellName, rangeMin: entry.min, rangeMax: entry.max, unitType }
     void this.alerts.showValidationErrorAlert(new DeviceSettingsError(DeviceSettingsErrorCode.ValidRangeError, info))
   }
