@@ -37,13 +37,13 @@ export async function eachAllowed(exchanges: readonly (() => Promise<unknown>)[]
 
 /** Whether the user wants their data in the phone's health store, and until when it was fetched from there. */
 export class HealthPlatformAccess {
-  protected readonly taken = new TakenOver(this.storage)
+  readonly taken = new TakenOver(this.storage)
 
   constructor(
-    protected readonly datastore: DatastoreComponentServiceImplement,
-    protected readonly webManager: WebManagerServiceImplement,
-    protected readonly meals: MealDataServiceImplement,
-    protected readonly health: HealthComponentServiceImplement,
+    readonly datastore: DatastoreComponentServiceImplement,
+    readonly webManager: WebManagerServiceImplement,
+    readonly meals: MealDataServiceImplement,
+    readonly health: HealthComponentServiceImplement,
     private readonly storage: BrowserStorageServiceImplement,
   ) {}
 
@@ -98,7 +98,7 @@ export class HealthPlatformAccess {
   }
 
   /** What the steps write is there as a whole or not at all, and not when its user has signed out meanwhile. */
-  protected keepFor(userId: string, steps: (own: DatastoreComponentServiceImplement) => Promise<void>): Promise<void> {
+  keepFor(userId: string, steps: (own: DatastoreComponentServiceImplement) => Promise<void>): Promise<void> {
     const own = unitOf(this.datastore)
     return asUnit(transactionsOf(own), async () => {
       const login = await ask(this.datastore.getLoginInfo)
@@ -108,7 +108,7 @@ export class HealthPlatformAccess {
   }
 
   /** Who signed in last, which the page that nobody sees knows as well. Nobody has nothing stored. */
-  protected async getLastLoginUserID(): Promise<string> {
+  async getLastLoginUserID(): Promise<string> {
     return (await ask(this.datastore.getLastLoginUserId)) ?? ''
   }
 

@@ -4,8 +4,9 @@ import type { ActivityInformationData } from '@/domain/entity/wellness/ActivityI
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import type { Import } from './healthImports'
 import { eachAllowed } from './HealthPlatformAccess'
-import type { HealthPlatformServiceImplement, Import } from './HealthPlatformServiceImplement'
+import type { HealthPlatformServiceImplement } from './HealthPlatformServiceImplement'
 
 declare module '@/base/registry' {
   interface Services {

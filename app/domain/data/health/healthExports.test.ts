@@ -8,11 +8,11 @@ import { DatastoreComponentServiceImplement } from '@/gateway/datastore/Datastor
 import { HealthComponentServiceImplement } from '@/gateway/health/HealthComponentServiceImplement'
 import { withDatabase } from '@sandbox/phone/database/withDatabase'
 import { Phone } from '@sandbox/phone/Phone'
-import { HealthPlatformExports } from './HealthPlatformExports'
+import { HealthPlatformServiceImplement } from './HealthPlatformServiceImplement'
 
 const { its } = withDatabase()
 const health = new HealthComponentServiceImplement()
-const link = new HealthPlatformExports(
+const link = new HealthPlatformServiceImplement(
   new DatastoreComponentServiceImplement(),
   {} as never,
   {} as never,
