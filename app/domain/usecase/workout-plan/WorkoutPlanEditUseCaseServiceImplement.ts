@@ -54,9 +54,8 @@ export class WorkoutPlanEditUseCaseServiceImplement {
   async start(): Promise<WorkoutPlanInformationData | null> {
     if (this.planId === null) return null
     const plan = await ask(this.datastore.getWorkoutPlanInfoWithId, this.planId)
-    if (plan) return plan
-    this.dataSync.setNeedDataSync()
-    throw SettingSharedServiceError.changedElsewhere()
+    if (!plan) throw SettingSharedServiceError.changedElsewhere()
+    return plan
   }
 
   /** As the form first shows a stored plan, in whole units: only what differs from it was changed by the user. */
