@@ -62,6 +62,8 @@ export class DashboardController {
   /** Everything of somebody who is new on this phone is coming. */
   isLoading = false
   cards = this.display.getLastCards()
+  /** Until then, what stands below the cards would be pushed away from under the finger. */
+  areCardsKnown = this.cards.length > 0
   private readonly isBack = pageLocation.transitionAnimation.startsWith('pop')
   /** A slow phone shows the first cards twice as soon as all of them. Whoever comes back to a place below needs it whole. */
   private isWhole = this.isBack && this.view.place > 0
@@ -216,6 +218,7 @@ export class DashboardController {
     } catch (error) {
       if (this.isThere) void tellOfFailure(this.dialogs, error, DisplayCode.DASHBOARD, { otherwise: dialogOfReading })
     }
+    this.areCardsKnown = true
   }
 
   private tellNews(isEntry: boolean): Promise<void> {

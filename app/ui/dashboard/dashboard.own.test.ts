@@ -136,6 +136,16 @@ test('an update is demanded each time, and leads to the store', async () => {
   expect(shown()).toEqual([])
 })
 
+test('nothing stands below the cards until they do, and also where they can’t be read', async () => {
+  const read = new Deferred<never>()
+  vi.spyOn(get('dashboardDisplayUseCaseService'), 'getCardData').mockReturnValueOnce(read.promise)
+  const screen = visit()
+  await vi.waitFor(() => expect(get('dashboardDisplayUseCaseService').getCardData).toHaveBeenCalled())
+  expect(screen.areCardsKnown).toBe(false)
+  read.reject(new DatastoreComponentServiceError())
+  await vi.waitFor(() => expect(screen.areCardsKnown).toBe(true))
+})
+
 test('a database that can’t be read is told, and the former cards stay', async () => {
   const screen = visit()
   await isDone()
