@@ -12,7 +12,15 @@ import { DeviceProductInformationData } from '@/domain/entity/device/DeviceProdu
 import { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
 import { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
 import { no, type Answer } from './answers'
-import { component, DeviceFrame, type Callbacks, type Heard, type RecordCallbacks } from './DeviceFrame'
+import {
+  ask,
+  component,
+  listen,
+  parseJsonDataToDeviceComponentServiceError,
+  type Callbacks,
+  type Heard,
+  type RecordCallbacks,
+} from './calls'
 import { OpenCall } from './OpenCall'
 import { asItIs, nothing, recordOf } from './replies'
 
@@ -27,7 +35,7 @@ export type Id = string | null
  * What can be done with any watch, and with none: find it, connect it, ask what it is. While the app doesn't know the
  * model it uses this class itself, and the watch can do nothing more.
  */
-export class AbsDeviceComponentServiceImplement extends DeviceFrame {
+export class AbsDeviceComponentServiceImplement {
   isAvailableSimpleActivityData: Answer = no
   isAvailableAGPSData: Answer = no
   /** Whether the watch keeps a list of places where it may be, which the phone can correct. */
@@ -59,6 +67,8 @@ export class AbsDeviceComponentServiceImplement extends DeviceFrame {
     measurementMode: (name) => memberByName(MeasurementSleepMode, name),
   })
 
+  readonly parseJsonDataToDeviceComponentServiceError = parseJsonDataToDeviceComponentServiceError
+
   /** Tells of each watch in range whose name begins with one of these, until `stopScan`. */
   scanDevice(
     searchedDeviceNames: readonly string[],
@@ -68,7 +78,7 @@ export class AbsDeviceComponentServiceImplement extends DeviceFrame {
       const watch = readScanned(reply)
       return { tell: () => success(watch), isLast: false }
     }
-    this.listen(scan, [searchedDeviceNames], hear, failure, Infinity)
+    listen(scan, [searchedDeviceNames], hear, failure, Infinity)
   }
 
   /** The scan then ends with `CANCEL`. */
@@ -84,20 +94,20 @@ export class AbsDeviceComponentServiceImplement extends DeviceFrame {
   }
 
   connect(modelName: string, id: Id, ...callbacks: Callbacks): void {
-    this.ask('connect', [id, modelName], nothing, callbacks)
+    ask('connect', [id, modelName], nothing, callbacks)
   }
 
   /** Comes before every question to a watch that was just connected. */
   connectAfterProcess(id: Id, modelName: string, ...callbacks: Callbacks): void {
-    this.ask('connectAfterProcess', [id, modelName], nothing, callbacks)
+    ask('connectAfterProcess', [id, modelName], nothing, callbacks)
   }
 
   disconnect(id: Id, ...callbacks: Callbacks): void {
-    this.ask('disconnect', [id], nothing, callbacks)
+    ask('disconnect', [id], nothing, callbacks)
   }
 
   isConnected(id: Id, ...callbacks: Callbacks<boolean>): void {
-    this.ask('isConnected', [id], asItIs<boolean>, callbacks)
+    ask('isConnected', [id], asItIs<boolean>, callbacks)
   }
 
   /** The phone forgets the watch. */
@@ -112,29 +122,29 @@ export class AbsDeviceComponentServiceImplement extends DeviceFrame {
 
   /** From now on the phone seeks the watch whenever it has lost it. It does so even when its answer is lost. */
   startReconnectIfDisconnected(callback: () => void): void {
-    this.ask('startReconnectIfDisconnected', [], nothing, [callback, () => callback()], 10_000)
+    ask('startReconnectIfDisconnected', [], nothing, [callback, () => callback()], 10_000)
   }
 
   getDeviceProductInformationData(id: Id, ...callbacks: RecordCallbacks<DeviceProductInformationData>): void {
-    this.ask('getProductInformation', [id], recordOf(DeviceProductInformationData), callbacks)
+    ask('getProductInformation', [id], recordOf(DeviceProductInformationData), callbacks)
   }
 
   getDeviceFirmwareInformationData(id: Id, ...callbacks: RecordCallbacks<DeviceFirmwareInformationData>): void {
-    this.ask('getFirmwareInformation', [id], recordOf(DeviceFirmwareInformationData), callbacks)
+    ask('getFirmwareInformation', [id], recordOf(DeviceFirmwareInformationData), callbacks)
   }
 
   getDeviceHardwareInformationData(id: Id, ...callbacks: RecordCallbacks<DeviceHardwareInformationData>): void {
     const read = AbsDeviceComponentServiceImplement.parseJsonDataToDeviceHardwareInformationData
-    this.ask('getHardwareInformation', [id], read, callbacks)
+    ask('getHardwareInformation', [id], read, callbacks)
   }
 
   /** The phone may ask the user to switch Bluetooth on. */
   getBluetoothSystemStatus(...callbacks: RecordCallbacks<DeviceBluetoothSystemStatus>): void {
-    this.ask('getBluetoothSystemStatus', [], recordOf(DeviceBluetoothSystemStatus), callbacks, Infinity)
+    ask('getBluetoothSystemStatus', [], recordOf(DeviceBluetoothSystemStatus), callbacks, Infinity)
   }
 
   getBluetoothSystemStatusWithoutDialog(...callbacks: RecordCallbacks<DeviceBluetoothSystemStatus>): void {
-    this.ask('getBluetoothSystemStatusWithoutDialog', [], recordOf(DeviceBluetoothSystemStatus), callbacks)
+    ask('getBluetoothSystemStatusWithoutDialog', [], recordOf(DeviceBluetoothSystemStatus), callbacks)
   }
 
   setBluetoothEnabled(...callbacks: Callbacks): void {
@@ -159,11 +169,11 @@ export class AbsDeviceComponentServiceImplement extends DeviceFrame {
 
   /** Whether the phone can pass its own notices on to the watch. When it doesn't know, nobody is to be bothered. */
   isGattServerOpen(callback: (isOpen: boolean) => void): void {
-    this.ask('isGattServerOpen', [], asItIs<boolean>, [callback, () => callback(true)])
+    ask('isGattServerOpen', [], asItIs<boolean>, [callback, () => callback(true)])
   }
 
   private askUser(action: string, callbacks: Callbacks): void {
-    this.ask(action, [], nothing, callbacks, Infinity)
+    ask(action, [], nothing, callbacks, Infinity)
   }
 
   private send(action: string, args: unknown[] = []): void {

@@ -6,8 +6,8 @@ import { withDatabase } from '@sandbox/phone/database/withDatabase'
 import { catalogue } from '@sandbox/watch/catalogue'
 import type { Effect } from '@sandbox/watch/faults'
 import { yes } from './answers'
+import type { Callbacks } from './calls'
 import { DeviceComponentServiceImplement } from './DeviceComponentServiceImplement'
-import type { Callbacks } from './DeviceFrame'
 
 /** A watch without a limit to what it can be asked. */
 class AnyWatch extends DeviceComponentServiceImplement {

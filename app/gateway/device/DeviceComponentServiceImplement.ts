@@ -1,3 +1,4 @@
+import { joined } from '@/base/joined'
 import { JSONConverter } from '@/base/JSONConverter'
 import {
   AutoSerchType,
@@ -11,12 +12,13 @@ import { DeviceStatusData } from '@/domain/entity/device/DeviceStatusData'
 import { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import { DeviceTimeInformationData } from '@/domain/entity/device/DeviceTimeInformationData'
 import { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
-import type { Id } from './AbsDeviceComponentServiceImplement'
+import { AbsDeviceComponentServiceImplement, type Id } from './AbsDeviceComponentServiceImplement'
+import { ask, askIf, listen, refuse, type Callbacks, type Failure, type Heard, type RecordCallbacks } from './calls'
 import { convert } from './changeRecord'
-import type { Callbacks, Failure, Heard, RecordCallbacks } from './DeviceFrame'
-import { DeviceMeasurementOperations } from './DeviceMeasurementOperations'
+import { measurementOperations } from './measurementOperations'
 import { memberOf, nothing, readBytes, readObject, recordOf } from './replies'
 import type { Amount } from './transfers'
+import { workoutOperations } from './workoutOperations'
 
 declare module '@/base/registry' {
   interface Services {
@@ -35,18 +37,23 @@ const readStatus = recordOf(DeviceStatusData, {
   communicationSpeedSetting: memberOf(CommunicationSpeedSetting, CommunicationSpeedSetting.LOW_SPEED),
 })
 
+const operationsOf = (watch: AbsDeviceComponentServiceImplement) => ({
+  ...workoutOperations(watch),
+  ...measurementOperations(watch),
+})
+
 /**
  * Everything that the app exchanges with a watch whose model it knows. Its row in the catalogue answers what it can do,
  * and a class of its own brings records to its units.
  */
-export class DeviceComponentServiceImplement extends DeviceMeasurementOperations {
+export class DeviceComponentServiceImplement extends joined(AbsDeviceComponentServiceImplement, operationsOf) {
   protected profileAction: 'setUserInfo' | 'setBioInfo' | 'setProfileInfo' = 'setProfileInfo'
   /** In a kilogram and in a centimetre. */
   protected profileUnits = 1
 
   getProfileInfo(id: Id, ...callbacks: RecordCallbacks<DeviceProfileInformationData>): void {
     const read = recordOf(DeviceProfileInformationData)
-    this.askIf(this.isAvailableProfileInfo(), 'getProfileInfo', [id], read, callbacks)
+    askIf(this.isAvailableProfileInfo(), 'getProfileInfo', [id], read, callbacks)
   }
 
   /** Brings the given record to the units of the watch. */
@@ -56,36 +63,36 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
     convert(profile, { dateOfBirthYear: sinceFirstYear, weight: toWatch, height: toWatch })
     const json = JSONConverter.toJSON(profile)
     const args = this.profileAction === 'setUserInfo' ? [id, serial, json] : [id, json]
-    this.askIf(this.isAvailableProfileInfo(), this.profileAction, args, nothing, callbacks)
+    askIf(this.isAvailableProfileInfo(), this.profileAction, args, nothing, callbacks)
   }
 
   getTarget(id: Id, serial: string | null, ...callbacks: RecordCallbacks<DeviceTargetData>): void {
-    this.askIf(this.isAvailableTarget(), 'getTarget', [id, serial], recordOf(DeviceTargetData), callbacks)
+    askIf(this.isAvailableTarget(), 'getTarget', [id, serial], recordOf(DeviceTargetData), callbacks)
   }
 
   /** Some models bring the given record to their units. */
   setTarget(id: Id, serial: string | null, target: DeviceTargetData, ...callbacks: Callbacks): void {
     const args = [id, serial, JSONConverter.toJSON(target)]
-    this.askIf(this.isAvailableTarget(), 'setTarget', args, nothing, callbacks)
+    askIf(this.isAvailableTarget(), 'setTarget', args, nothing, callbacks)
   }
 
   getUserIdSetting(id: Id, ...callbacks: RecordCallbacks<DeviceUserIdSettingData>): void {
     const read = recordOf(DeviceUserIdSettingData)
-    this.askIf(this.isAvailableUserIdSetting(), 'getUserIdSetting', [id], read, callbacks)
+    askIf(this.isAvailableUserIdSetting(), 'getUserIdSetting', [id], read, callbacks)
   }
 
   setUserIdSetting(id: Id, setting: DeviceUserIdSettingData, ...callbacks: Callbacks): void {
     const args = [id, JSONConverter.toJSON(setting)]
-    this.askIf(this.isAvailableUserIdSetting(), 'setUserIdSetting', args, nothing, callbacks)
+    askIf(this.isAvailableUserIdSetting(), 'setUserIdSetting', args, nothing, callbacks)
   }
 
   getTimeInformation(id: Id, ...callbacks: RecordCallbacks<DeviceTimeInformationData>): void {
-    this.askIf(this.isAvailableTimeInformation(), 'getTimeInformation', [id], readTimeInformation, callbacks)
+    askIf(this.isAvailableTimeInformation(), 'getTimeInformation', [id], readTimeInformation, callbacks)
   }
 
   setTimeInformation(id: Id, information: DeviceTimeInformationData, ...callbacks: Callbacks): void {
     const args = [id, JSONConverter.toJSON(information)]
-    this.askIf(this.isAvailableTimeInformation(), 'setTimeInformation', args, nothing, callbacks)
+    askIf(this.isAvailableTimeInformation(), 'setTimeInformation', args, nothing, callbacks)
   }
 
   /**
@@ -94,33 +101,33 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
    */
   syncTimeInformation(id: Id, _firmwareVersion: string | null, syncTime: boolean, ...callbacks: Callbacks): void {
     const action = 'syncTimeInformationWithoutTimeAdjustmentMethod'
-    this.askIf(this.isAvailableTimeInformation(), action, [id, syncTime], nothing, callbacks)
+    askIf(this.isAvailableTimeInformation(), action, [id, syncTime], nothing, callbacks)
   }
 
   getDeviceStatus(id: Id, ...callbacks: RecordCallbacks<DeviceStatusData>): void {
-    this.askIf(this.isAvailableDeviceStatus(), 'getDeviceStatus', [id], readStatus, callbacks)
+    askIf(this.isAvailableDeviceStatus(), 'getDeviceStatus', [id], readStatus, callbacks)
   }
 
   /** A record of the watch's settings; one that was never set is empty. */
   getBinaryData(id: Id, dataClass: number, index: number, ...callbacks: Callbacks<ArrayBuffer>): void {
-    this.ask('getBinaryData', [id, dataClass, index], readBytes, callbacks)
+    ask('getBinaryData', [id, dataClass, index], readBytes, callbacks)
   }
 
   setBinaryData(id: Id, data: ArrayBuffer, dataClass: number, index: number, ...callbacks: Callbacks): void {
-    this.ask('setBinaryData', [id, data, dataClass, index], nothing, callbacks)
+    ask('setBinaryData', [id, data, dataClass, index], nothing, callbacks)
   }
 
   setDeviceAGPSData(id: Id, firmwareVersion: string | null, data: ArrayBuffer, ...callbacks: Callbacks): void {
-    this.askIf(this.isAvailableAGPSData(firmwareVersion), 'setAGPSDataSetting', [id, data], nothing, callbacks)
+    askIf(this.isAvailableAGPSData(firmwareVersion), 'setAGPSDataSetting', [id, data], nothing, callbacks)
   }
 
   /** Puts the phone's position into the places where the watch may be. */
   calibrateAGPSLocation(id: Id, firmwareVersion: string | null, ...callbacks: Callbacks): void {
-    this.askIf(this.isAvailableAGPSLocations(firmwareVersion), 'calibrateAGPSLocation', [id], nothing, callbacks)
+    askIf(this.isAvailableAGPSLocations(firmwareVersion), 'calibrateAGPSLocation', [id], nothing, callbacks)
   }
 
   setDeviceFirmwareInformationData(id: Id, information: DeviceFirmwareInformationData, ...callbacks: Callbacks): void {
-    this.ask('setFirmwareInformation', [id, JSONConverter.toJSON(information)], nothing, callbacks)
+    ask('setFirmwareInformation', [id, JSONConverter.toJSON(information)], nothing, callbacks)
   }
 
   /** Writes firmware and resource; the written bytes count over both. */
@@ -136,13 +143,13 @@ export class DeviceComponentServiceImplement extends DeviceMeasurementOperations
     success: () => void,
     failure: Failure,
   ): void {
-    if (!this.isAvailableUpdateFirmware()) return this.refuse(failure)
+    if (!this.isAvailableUpdateFirmware()) return refuse(failure)
     const hear = (reply: unknown): Heard => {
       if (reply === 'OK') return { tell: success, isLast: true }
       const { writeSize } = readObject(reply)!
       return { tell: () => writeSizeHeard(writeSize as number), isLast: false }
     }
     const args = [id, version, image, resourceVersion, resource, checksum, resourceChecksum]
-    this.listen('updateFirmware', args, hear, failure)
+    listen('updateFirmware', args, hear, failure)
   }
 }

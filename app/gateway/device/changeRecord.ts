@@ -1,4 +1,4 @@
-import type { RecordCallbacks } from './DeviceFrame'
+import type { RecordCallbacks } from './calls'
 
 type Forms<Type> = { readonly [Name in keyof Type]?: (value: number) => number }
 

@@ -1,4 +1,4 @@
-import type { Heard } from './DeviceFrame'
+import type { Heard } from './calls'
 import { readObject, type Reader } from './replies'
 
 export type Amount = (amount: number) => void

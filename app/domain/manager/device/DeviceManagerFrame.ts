@@ -8,8 +8,8 @@ import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { asPromise, type Operation } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { AbsDeviceComponentServiceImplement, type Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/calls'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
-import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/DeviceFrame'
 
 type DatastoreError = DatastoreComponentServiceError | null
 type DeviceError = DeviceComponentServiceError | null

@@ -1,9 +1,9 @@
 import type { DeviceFirmwareInformationData } from '@/domain/entity/device/DeviceFirmwareInformationData'
 import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
+import type { Callbacks, RecordCallbacks } from '@/gateway/device/calls'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
-import type { Callbacks, RecordCallbacks } from '@/gateway/device/DeviceFrame'
 import { goalsFromWatch, goalsToWatch, onlySteps } from './goals'
 
 /** Running watches. The phone connects them for each task anew; they don't know whose they are. */

@@ -3,9 +3,9 @@ import type { DeviceTargetData } from '@/domain/entity/device/DeviceTargetData'
 import type { DeviceUserIdSettingData } from '@/domain/entity/device/DeviceUserIdSettingData'
 import type { Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import { isBelow } from '@/gateway/device/answers'
+import { askIf, type Callbacks, type RecordCallbacks } from '@/gateway/device/calls'
 import { changed, convert } from '@/gateway/device/changeRecord'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
-import type { Callbacks, RecordCallbacks } from '@/gateway/device/DeviceFrame'
 import { nothing } from '@/gateway/device/replies'
 import { goalsFromWatch, goalsToWatch, onlySteps } from './goals'
 
@@ -66,6 +66,6 @@ export class T20DeviceComponentServiceImplement extends T60DeviceComponentServic
   ): void {
     if (!isBelow(firmwareVersion, secondFirmware)) {
       super.syncTimeInformation(id, firmwareVersion, syncTime, ...callbacks)
-    } else this.askIf(this.isAvailableTimeInformation(), 'syncTimeInformation', [id, syncTime], nothing, callbacks)
+    } else askIf(this.isAvailableTimeInformation(), 'syncTimeInformation', [id, syncTime], nothing, callbacks)
   }
 }

@@ -10,8 +10,18 @@ import { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMea
 import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceComponentServiceError } from '@/domain/entity/error/DeviceComponentServiceError'
 import { DeviceWorkoutValidationUtil } from '@/domain/entity/validation/DeviceWorkoutValidationUtil'
-import { AbsDeviceComponentServiceImplement, type Id } from './AbsDeviceComponentServiceImplement'
-import { readOr, type Callbacks, type Failure, type Heard, type RecordCallbacks } from './DeviceFrame'
+import type { AbsDeviceComponentServiceImplement, Id } from './AbsDeviceComponentServiceImplement'
+import {
+  ask,
+  askIf,
+  listen,
+  readOr,
+  refuse,
+  type Callbacks,
+  type Failure,
+  type Heard,
+  type RecordCallbacks,
+} from './calls'
 import { asItIs, memberOf, nothing, readBytes, recordOf } from './replies'
 import { hearEntry, hearProgress, type Amount, type EntryHeard } from './transfers'
 
@@ -46,19 +56,17 @@ const bytesSoFar = ({ byteData }: DeviceComponentServiceError & { byteData?: unk
   readOr(null, () => ((byteData ?? null) === null ? null : readBytes(byteData)))
 
 /** The workouts on the watch, and the days of the models that only count steps. */
-export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement {
+export const workoutOperations = (watch: AbsDeviceComponentServiceImplement) => ({
   /** The bytes of the workouts at these places on the watch. */
-  getGPSMeasurementAllDataSize(
+  getGPSMeasurementAllDataSize: (
     id: Id,
     serial: string | null,
     indexes: readonly number[],
     ...callbacks: Callbacks<number>
-  ): void {
-    this.ask('getGPSMeasurementAllDataSize', [id, serial, indexes], asItIs<number>, callbacks)
-  }
+  ) => ask('getGPSMeasurementAllDataSize', [id, serial, indexes], asItIs<number>, callbacks),
 
   /** A part of the watch's list of workouts. Where it is empty, the only entry is null. */
-  getDeviceGPSMeasurementSplitLapData(
+  getDeviceGPSMeasurementSplitLapData: (
     id: Id,
     serial: string | null,
     offset: number,
@@ -69,30 +77,28 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
     readSize: Amount,
     success: EntryHeard<DeviceGPSMeasurementSplitLapData | null>,
     failure: Failure,
-  ): void {
+  ) => {
     const dataCount = (count: number) => {
       countHeard(count)
       if (count === 0) success(null, true)
     }
     const hear = (reply: unknown) =>
       hearProgress(reply, { dataCount, dataSize, readSize }) ?? hearEntry(reply, readEntry, success)
-    this.listen('getGPSMeasurementSplitLap', [id, serial, offset, filter, limit], hear, failure)
-  }
+    listen('getGPSMeasurementSplitLap', [id, serial, offset, filter, limit], hear, failure)
+  },
 
-  getDeviceGPSMeasurementSplitLapDataByIndex(
+  getDeviceGPSMeasurementSplitLapDataByIndex: (
     id: Id,
     serial: string | null,
     index: number,
     ...callbacks: RecordCallbacks<DeviceGPSMeasurementSplitLapData>
-  ): void {
-    this.ask('getDeviceGPSMeasurementSplitLapDataByIndex', [id, serial, index], readEntry, callbacks)
-  }
+  ) => ask('getDeviceGPSMeasurementSplitLapDataByIndex', [id, serial, index], readEntry, callbacks),
 
   /**
    * A whole workout. With `data`, the bytes that are there already, and the size that the whole then had, the transfer
    * goes on behind them.
    */
-  getDeviceGPSMeasurementData(
+  getDeviceGPSMeasurementData: (
     id: Id,
     serial: string | null,
     index: number,
@@ -104,7 +110,7 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
     readSize: Amount,
     success: (workout: DeviceGPSMeasurementAllData | null) => void,
     failure: (error: DeviceComponentServiceError, data: ArrayBuffer | null) => void,
-  ): void {
+  ) => {
     const hear = (reply: unknown): Heard => {
       const progress = hearProgress(reply, { dataSize, readSize })
       if (progress) return progress
@@ -112,21 +118,19 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
       return { tell: () => success(workout), isLast: true }
     }
     const args = [id, serial, index, data, size, parseFlag, graphInfoLevel]
-    this.listen('getGPSMeasurementAll', args, hear, (error) => failure(error, bytesSoFar(error)))
-  }
+    listen('getGPSMeasurementAll', args, hear, (error) => failure(error, bytesSoFar(error)))
+  },
 
-  updateDeviceGPSMeasurementDataUploadFlag(
+  updateDeviceGPSMeasurementDataUploadFlag: (
     id: Id,
     serial: string | null,
     index: number,
     flag: UploadFlagDefine,
     ...callbacks: Callbacks
-  ): void {
-    this.ask('updateGPSMeasurementAllUploadFlag', [id, serial, index, flag], nothing, callbacks)
-  }
+  ) => ask('updateGPSMeasurementAllUploadFlag', [id, serial, index, flag], nothing, callbacks),
 
   /** A part of the watch's list of days. Where it is empty, only the count comes. */
-  getDeviceActivitySimpleData(
+  getDeviceActivitySimpleData: (
     id: Id,
     offset: number,
     filter: GetDataFilterDefine,
@@ -134,19 +138,19 @@ export class DeviceWorkoutOperations extends AbsDeviceComponentServiceImplement 
     dataCount: Amount,
     success: EntryHeard<DeviceActivitySimpleData>,
     failure: Failure,
-  ): void {
-    if (!this.isAvailableSimpleActivityData()) return this.refuse(failure)
+  ) => {
+    if (!watch.isAvailableSimpleActivityData()) return refuse(failure)
     const hear = (reply: unknown) => hearProgress(reply, { dataCount }) ?? hearEntry(reply, readDay, success)
-    this.listen('getActivityData', [id, offset, filter, limit], hear, failure)
-  }
+    listen('getActivityData', [id, offset, filter, limit], hear, failure)
+  },
 
-  updateDeviceActivitySimpleDataUploadFlag(
+  updateDeviceActivitySimpleDataUploadFlag: (
     id: Id,
     index: number,
     flag: UploadFlagDefine,
     ...callbacks: Callbacks
-  ): void {
-    const isAvailable = this.isAvailableSimpleActivityData()
-    this.askIf(isAvailable, 'updateActivityDataUploadFlag', [id, index, flag], nothing, callbacks)
-  }
-}
+  ) => {
+    const isAvailable = watch.isAvailableSimpleActivityData()
+    askIf(isAvailable, 'updateActivityDataUploadFlag', [id, index, flag], nothing, callbacks)
+  },
+})
