@@ -1,19 +1,18 @@
-import { readFileSync } from 'node:fs'
 import { cp } from 'node:fs/promises'
 import vue from '@vitejs/plugin-vue'
 import { FileSystemIconLoader } from 'unplugin-icons/loaders'
 import icons from 'unplugin-icons/vite'
 import { defineConfig, type Plugin } from 'vite'
-import type { ServerSettingsValues } from './app/base/ServerSettings.ts'
 import { localServerSettings } from './sandbox/cloud/serverSettings.ts'
 import { sandbox } from './sandbox/plugin.ts'
 import { contentPolicy } from './tools/contentPolicy.ts'
+import { readServerSettings } from './tools/readServerSettings.ts'
 
 const port = Number(process.env.PORT ?? 4700)
 /** A release names the file with its servers and its client; without one the app looks for the local cloud. */
 const settingsFile = process.env.ORVANTA_SERVER_SETTINGS
 const serverSettings = settingsFile
-  ? (JSON.parse(readFileSync(settingsFile, 'utf8')) as ServerSettingsValues)
+  ? readServerSettings(settingsFile)
   : localServerSettings(`http://localhost:${port}/cloud`)
 
 export const alias = Object.fromEntries(

@@ -13,6 +13,7 @@ export function run(command, args, options = {}) {
   if (status) process.exit(status)
 }
 
+/** @returns {never} */
 export function stop(sentence) {
   console.error(sentence)
   process.exit(1)

@@ -12,7 +12,7 @@ export interface ServerSettingsValues {
     readonly CLIENT_ID: string
     readonly CLIENT_SECRET: string
     readonly REDIRECT_URI: string
-    /** Codes are bound to who asks for them. The shell must then serve the app from an address that browsers call secure. */
+    /** Codes are bound to who asks for them. */
     readonly WANTS_PROOF_KEY?: boolean
   }
   readonly Orvanta: { readonly SERVER_PATH: string }

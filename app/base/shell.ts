@@ -2,7 +2,23 @@ import { DateTime, instantText } from './dates'
 import { listen } from './events'
 import { door } from './redraw'
 
-/** What the phone's native shell puts into both pages as `nativeShell`, before it raises "deviceready" on the document. */
+/**
+ * What the phone's native shell puts into both pages as `nativeShell`, before their own scripts run. `sandbox/phone/` does
+ * all that the app asks of it. What the calls themselves don't show:
+ * - **Pages**: both come from one address that browsers call secure, not from files. Storage hangs on it, so it stays the
+ *   same for ever, and the servers let it in.
+ * - **Start**: "deviceready" on the document starts the main page, once every service can be called.
+ * - **Second page**: `initializeSync` of "BackgroundSync" loads `background.html`, unseen beside the first, whose services
+ *   can be called from the beginning. It gets its commands as messages to its own window, and reports as
+ *   `bgsync/resultChannel.ts` says. When it dies, it is loaded anew, and the run that dies with it is told to have ended.
+ * - **Answers** come after the call has returned, in their order, and none to a page that is gone.
+ * - **Database**: a page that writes waits while the other has a transaction open; what a page leaves open when it goes is
+ *   taken back. What the web knows by an id is there once, and gets its former number when it is stored again. A stored
+ *   track makes the kept pictures of its route old: they go. What goes wrong between phone and watch the shell itself
+ *   stores, for `getBLEInternalErrorInfo`.
+ * - **Outside**: `window.open` shows pages in a browser of the shell's, which `openBrowser` and its callers explain.
+ *   Whoever opens an address of the app comes back into it, as "AppControlBridge" is told.
+ */
 export interface NativeShell {
   /** "iOS" or "Android". */
   readonly platform: string
