@@ -36,12 +36,14 @@ export interface Module {
   readonly services: Readonly<Record<string, AnyClass>>
 }
 
-export function defineModule<const Offered extends { readonly [Name in ServiceName]?: AnyClass }>(
+export function defineModule<const Offered extends Readonly<Record<string, AnyClass>>>(
   name: string,
   parts: {
     needs?: readonly Module[]
     services?: Offered & {
-      [Name in keyof Offered]: Name extends ServiceName ? Fitting<Offered[Name], Services[Name]> : never
+      [Name in keyof Offered]: Name extends ServiceName
+        ? Fitting<Offered[Name], Services[Name]>
+        : { readonly 'not yet in interface Services': Name }
     }
   },
 ): Module {
