@@ -8,21 +8,21 @@ test('events go up from their sender or down to everything inside, and end with 
   const heard: string[] = []
   const all = { page, left, right, part }
   const stops = Object.entries(all).map(([name, scope]) =>
-    scope.on('tap', (what: string) => heard.push(`${name} ${what}`)),
+    scope.on('is-update-firmware', (what) => heard.push(`${name} ${what}`)),
   )
 
-  part.emit('tap', 'up')
+  part.emit('is-update-firmware', 'up')
   expect(heard.splice(0)).toEqual(['part up', 'left up', 'page up'])
-  page.broadcast('tap', 'down')
+  page.broadcast('is-update-firmware', 'down')
   expect(heard.splice(0)).toEqual(['page down', 'left down', 'part down', 'right down'])
 
   left.end()
-  left.emit('tap', 'from the past')
-  page.broadcast('tap', 'later')
+  left.emit('is-update-firmware', 'from the past')
+  page.broadcast('is-update-firmware', 'later')
   expect(heard.splice(0)).toEqual(['page later', 'right later'])
 
   // Whoever stops listening doesn't know whether the scope still stands.
   for (const stop of stops) stop()
-  page.broadcast('tap', 'to nobody')
+  page.broadcast('is-update-firmware', 'to nobody')
   expect(heard).toEqual([])
 })

@@ -1,18 +1,21 @@
-type Listener = (...values: never[]) => void
+import type { AppEvents } from './AppEvents'
+
+type Name = keyof AppEvents
+type Listener = (...values: never) => void
 
 /**
- * Events that the parts of the app send each other, along the tree of what is shown: `emit` goes from the sender up to
- * the page, `broadcast` from the sender down to everything inside it. Both deliver before they return.
+ * `AppEvents` go along the tree of what is shown: `emit` from the sender up to the page, `broadcast` from the sender down to
+ * everything inside it. Both deliver before they return.
  */
 export class Scope {
-  private readonly listeners = new Map<string, Listener[]>()
+  private readonly listeners = new Map<Name, Listener[]>()
   private readonly children = new Set<Scope>()
 
   constructor(private parent?: Scope) {
     parent?.children.add(this)
   }
 
-  on(event: string, act: Listener): () => void {
+  on<Event extends Name>(event: Event, act: (...values: AppEvents[Event]) => void): () => void {
     const listeners = this.listeners.get(event) ?? []
     this.listeners.set(event, [...listeners, act])
     return () =>
@@ -22,12 +25,12 @@ export class Scope {
       )
   }
 
-  emit(event: string, ...values: unknown[]): void {
+  emit<Event extends Name>(event: Event, ...values: AppEvents[Event]): void {
     this.deliver(event, values)
     this.parent?.emit(event, ...values)
   }
 
-  broadcast(event: string, ...values: unknown[]): void {
+  broadcast<Event extends Name>(event: Event, ...values: AppEvents[Event]): void {
     this.deliver(event, values)
     for (const child of this.children) child.broadcast(event, ...values)
   }
@@ -40,10 +43,10 @@ export class Scope {
     this.listeners.clear()
   }
 
-  private deliver(event: string, values: unknown[]): void {
+  private deliver(event: Name, values: unknown[]): void {
     for (const act of this.listeners.get(event) ?? []) {
       try {
-        act(...(values as never[]))
+        act(...(values as never))
       } catch (error) {
         console.error(`A listener of "${event}" failed`, error)
       }

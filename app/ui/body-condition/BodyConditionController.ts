@@ -1,6 +1,6 @@
 import { rootScope } from '@/base/Scope'
 import { TrendCardDisplayStatus } from '@/domain/entity/card/TrendCardDisplayStatus'
-import { BODY_VALUES_STORED, TrendsCardID } from '@/domain/entity/constant/screens'
+import { TrendsCardID } from '@/domain/entity/constant/screens'
 import { withoutMind } from '@/domain/entity/constant/settings'
 import { dialogOfReading } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -52,7 +52,7 @@ export class BodyConditionController {
   displaySetting?: ActivityDisplaySettingModel
   isMenuDispFlag = false
   private loads = 0
-  private readonly stopListening = rootScope.on(BODY_VALUES_STORED, () => void this.load())
+  private readonly stopListening = rootScope.on('body-values-stored', () => void this.load())
 
   constructor(
     private readonly data: BodyConditionDataUseCaseServiceImplement,

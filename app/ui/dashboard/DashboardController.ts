@@ -74,7 +74,9 @@ export class DashboardController {
     ...(['resume', 'active'] as const).map((event) => onShellEvent(event, () => this.checkBluetooth())),
     // Once another screen stands, the place is expensive to measure.
     rootScope.on('locationChangeStart', () => (this.view.place = this.scroller().scrollTop)),
-    ...['pull-to-refresh', 'dashboard-sync-event'].map((event) => rootScope.on(event, () => this.checkBluetooth())),
+    ...(['pull-to-refresh', 'dashboard-sync-event'] as const).map((event) =>
+      rootScope.on(event, () => this.checkBluetooth()),
+    ),
     onShellEvent('resume', () => this.comeBack()),
   ]
 

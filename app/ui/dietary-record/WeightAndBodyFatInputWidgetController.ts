@@ -7,7 +7,6 @@ import type { EditWeightUseCaseServiceImplement } from '@/domain/data/body/EditW
 import type { BodyConditionFatData } from '@/domain/entity/body/BodyConditionFatData'
 import type { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { BODYFAT, WEIGHT } from '@/domain/entity/constant/limits'
-import { BODY_VALUES_STORED } from '@/domain/entity/constant/screens'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
@@ -117,7 +116,7 @@ export class WeightAndBodyFatInputWidgetController {
         this.weight.reset()
       })
     }
-    rootScope.broadcast(BODY_VALUES_STORED)
+    rootScope.broadcast('body-values-stored')
     this.sync.startSynchronize(
       false,
       () => {},

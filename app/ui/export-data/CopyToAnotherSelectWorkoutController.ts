@@ -14,7 +14,6 @@ import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 import { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
 import { SearchedListScreen } from '@/ui/workout-list/SearchedListScreen'
-import { listEvents } from '@/ui/workout-list/workoutListEvents'
 import { nameOfService } from './CopyToAnotherDescription'
 import { openCopyRunningDialog } from './CopyToAnotherDialog'
 
@@ -46,7 +45,7 @@ export class CopyToAnotherSelectWorkoutController extends SearchedListScreen {
   ) {
     super(workouts, state, history, dialogs, scope, DisplayCode.COPY_TO_ANOTHER_SELECT_WORKOUT)
     // Who comes back from a search knows it already.
-    if (!copies.copyDatas) scope.on(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT, this.introduce)
+    if (!copies.copyDatas) scope.on('DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT', this.introduce)
     this.checkboxState = copies.copyDatas ?? new CheckboxState(true)
     backKeys.updateBackKeyDownAction(this.back, () => !this.showIndicator && !this.isShowDialog)
   }

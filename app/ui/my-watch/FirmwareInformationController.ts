@@ -1,3 +1,4 @@
+import type { ReportedErrors } from '@/base/AppEvents'
 import { openBrowser } from '@/base/browser'
 import type { Scope } from '@/base/Scope'
 import { ServerSettings } from '@/base/ServerSettings'
@@ -16,14 +17,6 @@ import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyS
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import { deviceName } from '@/filter/textFilters'
-
-/** What the background page reports of a failed run. */
-interface ReportedErrors {
-  readonly da: SyncUsecaseError['datastoreError']
-  readonly de: SyncUsecaseError['deviceError']
-  readonly we: SyncUsecaseError['webError']
-  readonly ba: SyncUsecaseError['syncError']
-}
 
 /** The stations of an update, as far as each type has got. */
 const stations: Readonly<Partial<Record<Type, number>>> = {
@@ -74,9 +67,9 @@ export class FirmwareInformationController {
     scope: Scope,
   ) {
     backKey.updateBackKeyDownAction(this.cancel)
-    scope.on('fwUpdateConnect', (version: string | null) => void this.hearOfWatch(version))
+    scope.on('fwUpdateConnect', (version) => void this.hearOfWatch(version))
     scope.on('fwUpdateNotify', () => this.hearOfOffer())
-    scope.on('backgroundSyncError', (errors: ReportedErrors) => void this.hearError(errors))
+    scope.on('backgroundSyncError', (errors) => void this.hearError(errors))
     scope.on('dashboard-sync-event', () => this.checkRun())
     relay.setFWUpdateEvent((type, progress) => this.finallyCallback(type, progress))
     void this.init()

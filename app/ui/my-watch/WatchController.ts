@@ -39,7 +39,7 @@ export class WatchController {
     scope: Scope,
   ) {
     firmware.getFirmwareUpdateFlagChecked()
-    scope.on('is-update-firmware', (version?: string | null) => (this.tmpVersion = version ?? this.tmpVersion))
+    scope.on('is-update-firmware', (version) => (this.tmpVersion = version ?? this.tmpVersion))
     void this.init()
   }
 

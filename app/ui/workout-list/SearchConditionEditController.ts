@@ -24,7 +24,6 @@ import {
 } from '@/domain/usecase/workout-list/searchOptions'
 import { SearchSetting } from '@/domain/usecase/workout-list/SearchSetting'
 import { UnitSystemUtility } from '@/domain/usecase/workout-list/UnitSystemUtility'
-import { DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT } from '@/domain/usecase/workout-list/WorkoutListDeleteDataServiceImplement'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 
 type Options = readonly SettingOption<number>[]
@@ -151,7 +150,7 @@ export class SearchConditionEditController {
 
   /** Whoever keeps a selection hears of it first, and begins a new one. */
   readonly search = () => {
-    rootScope.emit(DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT)
+    rootScope.emit('DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT')
     this.state.initializeWorkoutListPostionIndex()
     this.state.setSearchSetting(this.searchSetting)
     this.back()

@@ -12,12 +12,17 @@ import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutList
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 import { NEWEST_DATA_INDEX } from './FirstRows'
-import { listEvents } from './workoutListEvents'
 
 const ONLY_ON_PHONE: DialogPattern = ['EMSG_DATA_IS_LOCAL_ONLY', 'GMSG_DATA_IS_LOCAL_ONLY']
 
 /** "10,000", or as the language writes it. */
 export const written = (count: number): string => count.toLocaleString(currentLanguage())
+
+/** "1 workout", "128 workouts"; some languages say one where there is none. */
+export function workoutCount(count: number): string {
+  const isOne = new Intl.PluralRules(currentLanguage()).select(count) === 'one'
+  return translate(`workoutList.count${isOne ? '.one' : ''}`, { count: written(count) })
+}
 
 /** What the screens around the list have in common: a search, and what is chosen of all that it finds. */
 export abstract class SearchedListScreen {
@@ -40,10 +45,10 @@ export abstract class SearchedListScreen {
     if (!state.getSearchSetting()) state.transite(WorkoutEvent.UN_DEFINE)
     // The rows come first.
     nextTick(() => void this.updateCounts())
-    scope.on(listEvents.LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT, () => (this.isEmpty = false))
-    scope.on(listEvents.LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT, () => (this.isEmpty = true))
-    scope.on(listEvents.TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT, this.checkboxTapped)
-    scope.on(listEvents.TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT, this.allCheckboxTapped)
+    scope.on('LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT', () => (this.isEmpty = false))
+    scope.on('LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT', () => (this.isEmpty = true))
+    scope.on('TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT', this.checkboxTapped)
+    scope.on('TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT', this.allCheckboxTapped)
   }
 
   /** What is chosen comes back with the user who doesn't search after all. */
@@ -56,7 +61,7 @@ export abstract class SearchedListScreen {
 
   /** The list comes back with the rows that it shows now. */
   protected goOn(next: () => void): void {
-    this.scope.broadcast(listEvents.SAVE_LIST_POSITION_EVENT)
+    this.scope.broadcast('SAVE_LIST_POSITION_EVENT')
     nextTick(next)
   }
 
@@ -68,9 +73,7 @@ export abstract class SearchedListScreen {
   get countText(): string {
     const { searchResultCount: found, allWorkoutCount: all } = this
     if (found === undefined) return ''
-    if (!this.isSearchConditionSpecified()) {
-      return translate(`workoutList.count${found === 1 ? '.one' : ''}`, { count: written(found) })
-    }
+    if (!this.isSearchConditionSpecified()) return workoutCount(found)
     return [found, all]
       .filter((count) => count !== undefined)
       .map((count) => written(count))
@@ -90,7 +93,7 @@ export abstract class SearchedListScreen {
   }
 
   protected reload(): void {
-    this.scope.broadcast(listEvents.RELOAD_WORKOUT_DATASOURCE_EVENT, NEWEST_DATA_INDEX)
+    this.scope.broadcast('RELOAD_WORKOUT_DATASOURCE_EVENT', NEWEST_DATA_INDEX)
   }
 
   get checkCount(): number {

@@ -19,7 +19,6 @@ import type { WorkoutListDeleteDataServiceImplement } from '@/domain/usecase/wor
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'
 import { SearchedListScreen, written } from './SearchedListScreen'
-import { listEvents } from './workoutListEvents'
 import { WorkoutListUtility } from './WorkoutListUtility'
 
 /** All workouts of a sport, or of all, to open, search and delete. */
@@ -68,7 +67,7 @@ export class WorkoutListController extends SearchedListScreen {
       },
       () => !this.isShowDialog && !this.isTransmitting,
     )
-    scope.on(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, this.open)
+    scope.on('TAP_DETAIL_WORKOUT_DATASOURCE_EVENT', this.open)
   }
 
   /** Rows are ticked, to be deleted. */

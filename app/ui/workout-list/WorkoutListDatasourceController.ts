@@ -10,7 +10,6 @@ import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workou
 import { firstPlace, MONTH, NEWEST_DATA_INDEX, ROW, type FirstRows } from './FirstRows'
 import workoutList from './module'
 import { RowWindow } from './RowWindow'
-import { listEvents } from './workoutListEvents'
 
 /** What the screen around the list gives it. */
 export interface WorkoutListProps {
@@ -62,8 +61,8 @@ export class WorkoutListDatasourceController {
     /** Moves what is in sight: by some pixels, or to one. */
     private readonly scrolled: (by: number, from?: number) => void,
   ) {
-    scope.on(listEvents.RELOAD_WORKOUT_DATASOURCE_EVENT, (position: number) => void this.reload(position))
-    scope.on(listEvents.SAVE_LIST_POSITION_EVENT, () => {
+    scope.on('RELOAD_WORKOUT_DATASOURCE_EVENT', (position) => void this.reload(position))
+    scope.on('SAVE_LIST_POSITION_EVENT', () => {
       state.setWorkoutListPositionIndex(this.topVisible)
       this.keepHeight(this.topVisible)
     })
@@ -104,12 +103,12 @@ export class WorkoutListDatasourceController {
   readonly detail = (row: WorkoutListEntry) => {
     if (this.props.isShowCheckbox) return
     const position = this.positionOf(row)
-    this.scope.emit(listEvents.TAP_DETAIL_WORKOUT_DATASOURCE_EVENT, row.workoutId, row.event, position)
+    this.scope.emit('TAP_DETAIL_WORKOUT_DATASOURCE_EVENT', row.workoutId, row.event, position)
     this.keepHeight(position)
   }
 
   readonly click = (row: WorkoutListEntry) => {
-    this.scope.emit(listEvents.TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT, this.positionOf(row), row)
+    this.scope.emit('TAP_CHECKBOX_WORKOUT_DATASOURCE_EVENT', this.positionOf(row), row)
   }
 
   /** A row isn't drawn again when others come in above it, so it can't know this itself. */
@@ -118,7 +117,7 @@ export class WorkoutListDatasourceController {
   }
 
   readonly allCheckClick = () => {
-    this.scope.emit(listEvents.TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT)
+    this.scope.emit('TAP_ALL_CHECKBOX_WORKOUT_DATASOURCE_EVENT')
   }
 
   private keepHeight(position: number): void {
@@ -128,7 +127,7 @@ export class WorkoutListDatasourceController {
   private showColumns(columns: readonly IndexInformation[]): void {
     const date = new IndexInformation(WorkoutDisplayIndex.DATE_AND_TIME, true)
     this.indexInformation = [date, ...columns.filter(({ isDisplay }) => isDisplay)]
-    this.scope.emit(listEvents.DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT)
+    this.scope.emit('DID_DATA_LOAD_WORKOUT_DATASOURCE_EVENT')
   }
 
   private async reload(position: number, rowTop = 0, here?: readonly WorkoutListEntry[]): Promise<void> {
@@ -138,9 +137,8 @@ export class WorkoutListDatasourceController {
     this.isLoaded = true
     const { rows, first, top } = this.window
     this.scrolled(0, first === start ? Math.max(this.window.pixelOf(position) - rowTop, 0) : top)
-    const { LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT, LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT } = listEvents
     this.scope.emit(
-      rows.length ? LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT : LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT,
+      rows.length ? 'LIST_LENGTH_ONE_OR_MORE_WORKOUT_DATASOURCE_EVENT' : 'LIST_LENGTH_ZERO_WORKOUT_DATASOURCE_EVENT',
     )
   }
 }

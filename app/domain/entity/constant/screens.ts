@@ -4,8 +4,6 @@ import { ServerSettings } from '@/base/ServerSettings'
 export const FAILED_DRAW_REST = 'failed-draw-rest'
 /** Broadcast when the user shows or hides the exercise goal. */
 export const SWICTHED_DISPLAY_EXERCISE_GOAL = 'switched-display-exercise-goal'
-/** Broadcast when a weight or body fat that the user has entered is stored, which may be long after she has gone on. */
-export const BODY_VALUES_STORED = 'body-values-stored'
 
 /** Where the app can be had, by the name of the phone's platform. */
 export const StoreURL = ServerSettings.Store

@@ -9,7 +9,6 @@ import type { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
-import { DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT } from '@/domain/usecase/workout-list/WorkoutListDeleteDataServiceImplement'
 import { ask, rethrowAs, type WebOperation } from '@/gateway/ask'
 import type { WorkoutSearchData } from '@/gateway/datastore/WorkoutSearchData'
 import type { CooperationServiceId } from '@/gateway/web/CooperationServiceId'
@@ -54,7 +53,7 @@ export class WorkoutDataCopyOtherUseCaseServiceImplement {
     >,
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
   ) {
-    rootScope.on(DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT, () => (this.copyDatas = new CheckboxState(true)))
+    rootScope.on('DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT', () => (this.copyDatas = new CheckboxState(true)))
   }
 
   async requestCopy(

@@ -7,16 +7,13 @@ declare module '@/base/registry' {
   }
 }
 
-/** Another search is in force from now on. */
-export const DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT = 'DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT'
-
 /** What is chosen to be deleted, while the user searches for more of it. */
 export class WorkoutListDeleteDataServiceImplement {
   deleteDatas?: CheckboxState
   isDeleteMode?: boolean
 
   constructor() {
-    rootScope.on(DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT, () => {
+    rootScope.on('DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT', () => {
       if (this.isDeleteMode) this.deleteDatas = new CheckboxState(true)
     })
   }

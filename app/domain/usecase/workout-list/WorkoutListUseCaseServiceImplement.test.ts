@@ -10,10 +10,7 @@ import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformati
 import { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
 import { CheckboxState } from './CheckboxState'
-import {
-  DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT,
-  WorkoutListDeleteDataServiceImplement,
-} from './WorkoutListDeleteDataServiceImplement'
+import { WorkoutListDeleteDataServiceImplement } from './WorkoutListDeleteDataServiceImplement'
 import { WorkoutListStateServiceImplement } from './WorkoutListStateServiceImplement'
 import { WorkoutListUseCaseServiceImplement } from './WorkoutListUseCaseServiceImplement'
 
@@ -145,11 +142,11 @@ test('nothing chosen deletes nothing', async () => {
 test('another search begins another selection, but only while something is being deleted', () => {
   const remembered = new WorkoutListDeleteDataServiceImplement()
   const former = (remembered.deleteDatas = new CheckboxState(true))
-  rootScope.emit(DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT)
+  rootScope.emit('DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT')
   expect(remembered.deleteDatas).toBe(former)
   remembered.isDeleteMode = true
   former.checkAll()
-  rootScope.emit(DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT)
+  rootScope.emit('DID_SEARCH_SEARCH_CONDITION_EDIT_CONTROLLER_EVENT')
   expect(remembered.deleteDatas.isCheckedAllbox()).toBe(false)
 })
 

@@ -1,5 +1,5 @@
 import { rootScope } from '@/base/Scope'
-import { CARD_MODAL_DISMISSED, type Card } from '@/domain/usecase/shared/dialog/WindowDialogs'
+import type { Card } from '@/domain/usecase/shared/dialog/WindowDialogs'
 
 /** Pixels by which a card looks out from behind the one above it. */
 const STEP = 15
@@ -7,7 +7,7 @@ const STEP = 15
 /** One card of a stack. The others close up when the top one goes. */
 export class CardModalController {
   private sildeLength: number
-  private readonly stopListening = rootScope.on(CARD_MODAL_DISMISSED, () => this.update())
+  private readonly stopListening = rootScope.on('card-modal-dismissed', () => this.update())
 
   constructor({ cardIndex }: Card) {
     this.sildeLength = cardIndex * STEP

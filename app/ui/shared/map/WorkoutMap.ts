@@ -26,7 +26,7 @@ export class WorkoutMap extends AbstractMap {
     super(element, options)
     this.onViewChangeEnd(() => this.switchLapLayers())
     this.stopListening = [
-      scope.on('change-graph', (kind: string, index: number, size: number) => this.updateWaypoint(kind, index, size)),
+      scope.on('change-graph', (...place) => this.updateWaypoint(...place)),
       scope.on('reset-graph', () => this.current.show(false)),
     ]
   }

@@ -6,9 +6,6 @@ import { dialogButton, openDialog, type Action } from './openDialog'
 import { ProgressDialog } from './ProgressDialog'
 import { WaitDialogs } from './WaitDialogs'
 
-export const MODAL_DIALOG_PROGRESS_RATE_UPDATE = 'modalDialogProgressRateUpdate'
-export const MODAL_DIALOG_PROGRESS_CANCEL_UPDATE = 'modalDialogProgresCancelUpdate'
-
 /** Milliseconds in which the user sees that the work is complete. */
 const AUTO_CLOSE_WAIT_TIME = 500
 
@@ -18,8 +15,8 @@ export class ProgressDialogs extends WaitDialogs {
 
   constructor(...given: ConstructorParameters<typeof WaitDialogs>) {
     super(...given)
-    rootScope.on(MODAL_DIALOG_PROGRESS_RATE_UPDATE, (rate: number) => this.showRate(rate))
-    rootScope.on(MODAL_DIALOG_PROGRESS_CANCEL_UPDATE, (isCancelling: boolean) => {
+    rootScope.on('modalDialogProgressRateUpdate', (rate) => this.showRate(rate))
+    rootScope.on('modalDialogProgresCancelUpdate', (isCancelling) => {
       if (this.progress) this.progress.isCancelling = isCancelling
     })
   }
@@ -62,7 +59,7 @@ export class ProgressDialogs extends WaitDialogs {
 
   /** From 0 to 100. */
   setChangeProgressValue(value: number): void {
-    rootScope.emit(MODAL_DIALOG_PROGRESS_RATE_UPDATE, value)
+    rootScope.emit('modalDialogProgressRateUpdate', value)
   }
 
   /** The next item begins, and the dialog stays. */
@@ -73,7 +70,7 @@ export class ProgressDialogs extends WaitDialogs {
   }
 
   setChangeProgressStatusCancel(status: boolean): void {
-    rootScope.emit(MODAL_DIALOG_PROGRESS_CANCEL_UPDATE, status)
+    rootScope.emit('modalDialogProgresCancelUpdate', status)
   }
 
   private get progress(): ProgressDialog | undefined {

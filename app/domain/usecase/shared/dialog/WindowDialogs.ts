@@ -21,9 +21,6 @@ export interface Card {
   readonly clickAction: Action
 }
 
-/** Says that a card has gone, so that the others close up. */
-export const CARD_MODAL_DISMISSED = 'card-modal-dismissed'
-
 export class WindowDialogs extends ProgressDialogs {
   private modalIframeInstance?: Modal<ContentWindow>
 
@@ -56,7 +53,7 @@ export class WindowDialogs extends ProgressDialogs {
     const cards: Modal<Card>[] = []
     for (let cardIndex = imgPaths.length - 1; cardIndex >= 0; cardIndex--) {
       const dismissed = (): void => {
-        rootScope.emit(CARD_MODAL_DISMISSED)
+        rootScope.emit('card-modal-dismissed')
         closeAction(cardIndex)
       }
       const card = openDialog<Card>(

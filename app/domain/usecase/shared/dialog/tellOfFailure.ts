@@ -7,9 +7,6 @@ import { failureOf } from '@/domain/entity/error/failureOf'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { ModalDialogServiceImplement } from './ModalDialogServiceImplement'
 
-/** Sent when the user hears that the web has something else than the phone: a synchronisation is due. */
-export const CHANGED_ELSEWHERE = 'changedElsewhere'
-
 type Word = DialogPattern | ((code: number | undefined) => DialogPattern)
 
 /** What is said of each layer, where that isn't the usual. */
@@ -38,6 +35,6 @@ export async function tellOfFailure(
     return typeof word === 'function' ? word(code) : word
   }
   const dialog = failure.dialog ?? ofLayer()
-  if (dialog === ErrorDialogPattern.EDLG_WEB_CHANGED_ELSEWHERE) rootScope.broadcast(CHANGED_ELSEWHERE)
+  if (dialog === ErrorDialogPattern.EDLG_WEB_CHANGED_ELSEWHERE) rootScope.broadcast('changedElsewhere')
   await new Promise<void>((resolve) => dialogs.errorDialogOpen(dialog, resolve, code, screen, subCode))
 }

@@ -26,8 +26,6 @@ interface CheckedUpdate {
   readonly version: number
 }
 
-/** Sent whenever one of the versions may have changed, with the watch's own where the watch has told it. */
-const IS_UPDATE_FIRMWARE = 'is-update-firmware'
 const CHECKED_UPDATE_VERSION = 'checked_update_version'
 
 /** Versions are decimal numbers: 1.10 is below 1.9. */
@@ -74,7 +72,7 @@ export class FirmwareUpdateServiceImplement {
       this.firmVersion = { pairingVersion: null, recentlyVersion: null }
       console.warn('Nobody knows whether there is newer firmware', error)
     }
-    rootScope.broadcast(IS_UPDATE_FIRMWARE)
+    rootScope.broadcast('is-update-firmware')
   }
 
   getFirmwareUpdateFlagChecked(): void {
@@ -106,7 +104,7 @@ export class FirmwareUpdateServiceImplement {
       const device = await this.getPairedWatch()
       const offer = await this.getDownloadInfo(FirmwareDownloadInfoKind.DASHBORAD)
       this.holdVersions(device, offer)
-      rootScope.broadcast(IS_UPDATE_FIRMWARE)
+      rootScope.broadcast('is-update-firmware')
       const announced = await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC)
       return Boolean(offer?.version) && announced?.written === offer?.version
     } catch (error) {
@@ -118,14 +116,14 @@ export class FirmwareUpdateServiceImplement {
   /** The watch has told its version; null when it came back without a word of it. */
   updatePairingInfo(pairingVersion: string | null): void {
     if (this.firmVersion && pairingVersion !== null) this.firmVersion.pairingVersion = toVersion(pairingVersion)
-    rootScope.broadcast(IS_UPDATE_FIRMWARE, pairingVersion)
+    rootScope.broadcast('is-update-firmware', pairingVersion)
   }
 
   /** The user has parted with the watch. What was offered for it is nothing for the next one. */
   releasePairingInfo(): void {
     if (!this.firmVersion) return
     this.firmVersion = null
-    rootScope.broadcast(IS_UPDATE_FIRMWARE)
+    rootScope.broadcast('is-update-firmware')
   }
 
   private holdVersions(device: DeviceInformationData, offer: DeviceFirmwareDownloadInformationData | null): void {
