@@ -24,9 +24,9 @@ test('weight, a meal and a nap are entered in a few taps', async () => {
 
   await app.locator('.tab-strip').getByRole('button', { name: 'Meals' }).click()
   await tap('Add a meal')
-  await app.getByRole('textbox').fill('640')
+  await app.getByRole('textbox').fill('1240')
   await tap('OK')
-  await app.locator('.meal', { hasText: '640' }).waitFor()
+  await app.locator('.meal', { hasText: '1,240' }).waitFor()
 
   await goTo(page, '/sleep-input')
   await tap('Add')

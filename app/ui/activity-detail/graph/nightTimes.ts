@@ -29,7 +29,7 @@ export function timesOfNight(
     edges: {
       // Of a short nap among long ones the two would stand over each other.
       dates: wakeUp.diff(bedtime, 'minute') >= length / 6 ? [bedtime, wakeUp] : [bedtime],
-      write: (date) => date.format(['H:mm', 'h:mm A'][style]),
+      write: (date) => date.format(['H:mm', 'h:mm a'][style]),
     },
   }
 }

@@ -40,7 +40,7 @@ test.each<[GraphMode, number, number, number]>([
 test('below the bars stand hours, weekdays, or the days on which weeks begin', async () => {
   const hours = ['00', '01', '12', '15', '23'].map((hour) => `2024-06-09T${hour}:00:00`)
   expect(labels(graphs, 'day', hours)).toEqual(['0', '', '12', '15', '23'])
-  expect(labels(onTwelveHours, 'day', hours)).toEqual(['12 AM', '', '12 PM', '3', '11'])
+  expect(labels(onTwelveHours, 'day', hours)).toEqual(['12 am', '', '12 pm', '3', '11'])
   const days = ['2024-06-09T00:00:00', '2024-06-10T00:00:00']
   expect(labels(graphs, 'month', days)).toEqual(['·', '10'])
   expect(labels(graphs, '1year', days)).toEqual(['', ''])

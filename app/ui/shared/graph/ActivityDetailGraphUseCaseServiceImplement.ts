@@ -162,7 +162,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
     if (hour % 3 && hour !== 23) return ''
     if (this.settings.getTimeStyle() !== TimeStyle.TWELVE_TENSE) return String(hour)
     if (hour % 12) return String(hour % 12)
-    return hour ? '12 PM' : '12 AM'
+    return hour ? '12 pm' : '12 am'
   }
 
   setYAxisFormat(value: number, graphId: GraphId, mode: GraphMode, isShown: boolean): string {

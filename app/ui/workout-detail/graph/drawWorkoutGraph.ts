@@ -52,6 +52,8 @@ const { POOL_SWIM, RUN } = WorkoutEvent
 const ANIMATION_TIME = 800
 /** How wide a digit of a lap's number is. */
 const LAP_DIGIT = 6
+/** Between the field and what is written beside it. */
+const GAP = 7
 /** With more points their dots would be a thick line. */
 const DRAW_POINT_LIMIT = 50
 
@@ -61,10 +63,13 @@ export const readOutHeight = (event: WorkoutEvent): number => (event === POOL_SW
 const isRest = ({ swimKind }: GraphPoint): boolean => swimKind === SwimKind.REST
 const isBar = (kind: YKind, event: WorkoutEvent): boolean => event === POOL_SWIM && (kind === 'pace' || kind === 'time')
 
+/** The unit of a swim's pace is long, and a Japanese letter is as wide as two others. */
+const roomFor = (unit: string): number => Math.max(GAP + 6 * unit.replace(/[\u2e80-\uffff]/g, 'ww').length, 40)
+
 export function drawWorkoutGraph(host: HTMLElement, shown: ShownWorkout, hand: Hand): DrawnWorkout {
   const { event, axis, series, points } = shown
-  // The unit of a swim's pace is long.
-  const margin = { left: event === POOL_SWIM ? 48 : 40, right: 40, top: readOutHeight(event) + 24, bottom: 26 }
+  const [left = 40, right = 40] = series.map((kind) => roomFor(shown.unitOf(kind)))
+  const margin = { left, right, top: readOutHeight(event) + 24, bottom: 26 }
   const frame = startGraph(host, { margin, x: [0, 1], y: [0, 1] })
   const layers = series.map((kind, place) => ({ kind, y: drawSideAxis(frame, shown, kind, place ? 'right' : 'left') }))
 
@@ -137,7 +142,7 @@ function drawSideAxis(
     {
       ticks: isPace ? ticks.toReversed() : ticks,
       text: (value) => (isEmpty ? '' : write(value)),
-      gap: 7,
+      gap: GAP,
       unit: unitOf(kind),
       class: toneOf(kind),
     },
