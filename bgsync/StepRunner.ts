@@ -7,7 +7,7 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { isFatal, stopped } from './failures'
 import { sendMessage } from './resultChannel'
 import type { Stage } from './steps/stages'
-import type { RunStep } from './steps/TransferStep'
+import type { RunStep } from './steps/stages'
 import type { TransferSteps } from './steps/TransferSteps'
 import type { SyncRun } from './SyncRun'
 

@@ -15,7 +15,7 @@ import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { ask } from '@/gateway/ask'
 import { withPages } from '@sandbox/phone/runner/withPages'
 import { firmwareStage, steps } from './steps/stages'
-import type { RunStep } from './steps/TransferStep'
+import type { RunStep } from './steps/stages'
 import type { TransferSteps } from './steps/TransferSteps'
 
 /** What the steps do in a test; the others just end. */

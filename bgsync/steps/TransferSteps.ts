@@ -1,5 +1,5 @@
-import { stepServices } from './stepServices'
-import type { Steps } from './TransferStep'
+import type { Services } from '@/base/registry'
+import { firmwareStage, steps, type StepName } from './stages'
 
 declare module '@/base/registry' {
   interface Services {
@@ -7,14 +7,14 @@ declare module '@/base/registry' {
   }
 }
 
-const names = Object.keys(stepServices) as (keyof typeof stepServices)[]
+const names: StepName[] = [...steps, firmwareStage.step].map(({ service }) => service)
 
-/** Every step of the runs. */
+/** The services of all steps, by their names. */
 export class TransferSteps {
   static readonly inject = names
-  readonly all: Steps
+  readonly all: Pick<Services, StepName>
 
   constructor(...services: object[]) {
-    this.all = Object.fromEntries(names.map((name, index) => [name, services[index]])) as unknown as Steps
+    this.all = Object.fromEntries(names.map((name, index) => [name, services[index]])) as unknown as this['all']
   }
 }

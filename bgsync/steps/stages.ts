@@ -1,3 +1,6 @@
+import type { ProgressPromise } from '@/base/Deferred'
+import type { Services } from '@/base/registry'
+import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { BackgroundSyncFwUpdatePhaseType } from '@/domain/entity/backgroundSync/BackgroundDefine'
 import type { FirmwareReport, Messages } from '@/domain/entity/backgroundSync/messages'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
@@ -8,10 +11,19 @@ import { ActivitySyncRate, SyncRate } from '@bgsync/SyncRate'
 /** Percent of the whole run, for each key of a step's notices, in the order in which these come. */
 type Shares = Readonly<Record<string, number>>
 
-interface Step {
-  readonly service: string
-  /** The operation that runs it. */
-  readonly entry: string
+/**
+ * Moves one kind of data between watch, phone and web. Its promise resolves when it is done, when there is nothing to do
+ * and when it was stopped; else it rejects with a `SyncUsecaseError` that names the layers that failed. For a step that
+ * tells how far it is, `reporting` of `base/Deferred` makes the promise.
+ */
+export type RunStep = (userId: string, isForced: boolean) => Promise<unknown> | ProgressPromise<unknown, StepNotice>
+
+/** A service, and the operation of it that runs the step. */
+type Entry = {
+  [Name in keyof Services]: { readonly service: Name; readonly entry: Exclude<keyof Services[Name], 'cancel'> }
+}[keyof Services]
+
+type Step = Entry & {
   /** `namesOfStatus` has its phase and its text, for both pages. */
   readonly status: Status
   /** The runs that it belongs to, and its part in their progress. */
