@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { startAgain, useBrowser } from './browser'
+import { inApp, startAgain, useBrowser } from './browser'
 import { goTo, signIn, withServices } from './services'
 
 const open = useBrowser()
@@ -135,7 +135,19 @@ test('the menu leads to every setting and back, and has a dot until the news is 
   await goTo(page, '/dashboard')
   const dot = app.locator('.news-dot')
   await dot.waitFor()
-  await tap('Menu')
+  const takesTap = await inApp(
+    page,
+    `import('/app/base/redraw.ts').then(({ onDrawn }) => new Promise((resolve) => {
+      const stop = onDrawn(() => {
+        if (!document.querySelector('.menu')) return
+        stop()
+        resolve(!document.elementFromPoint(30, 90).matches('.view'))
+      })
+      document.querySelector('[aria-label=Menu]').click()
+    }))`,
+  )
+  // The news come to stand where the menu was tapped, perhaps twice.
+  expect(takesTap).toBe(false)
   const [news] = await Promise.all([page.waitForEvent('popup'), tap('News New')])
   await news.getByText('Plans for your next race').waitFor()
   await news.close()
