@@ -36,7 +36,7 @@ test('somebody sets a first goal and sees it in the calendar, and makes a plan, 
   await tap('Save')
   await expect.poll(() => plan.innerText()).toMatch(/\/ 160\s*km/)
 
-  await tap('Menu of the plans')
+  await tap('Plans menu')
   await app.getByRole('menuitem', { name: 'Delete plans' }).click()
   await plan.click()
   await tap('Delete')

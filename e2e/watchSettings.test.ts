@@ -34,7 +34,7 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   }
 
   await choose('General')
-  await app.getByLabel('Clock').selectOption('12 hours')
+  await app.getByLabel('Clock').selectOption('12-hour')
   await write()
 
   await choose('Workouts')
@@ -51,7 +51,7 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   await tap('Save')
   await see('Track')
   await back('Run')
-  await choose('Way points')
+  await choose('Waypoints')
   await tap('1. Empty')
   await name.fill('Old bridge')
   expect(await app.getByRole('button', { name: 'Save' }).isDisabled()).toBe(true)
@@ -67,11 +67,11 @@ test('the watch gets a new clock, a name for a lap setting and a way point, and 
   await write()
 
   await choose('General')
-  await see('12 hours')
+  await see('12-hour')
   await back('My watch')
   await choose('Workouts')
   await choose('Run')
   await see('Track')
-  await choose('Way points')
+  await choose('Waypoints')
   await app.getByText('1. Old bridge').waitFor()
 })

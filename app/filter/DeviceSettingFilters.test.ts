@@ -55,3 +55,8 @@ test.each([
 ])('%s seconds are shown as "%s"', (seconds, text) => {
   expect(filters.deviceSettingTimeMinute(seconds)).toBe(text)
 })
+
+test('Japanese has no 時間 after a time with a colon', async () => {
+  await changeLanguage('ja')
+  expect(filters.deviceSettingTimeMinute(3660)).toBe('01:01 h')
+})

@@ -43,7 +43,7 @@ export class DeviceSettingFilters {
       seconds === null || seconds === undefined
         ? [TIMEINTERVAL.NULLSTRING, TIMEINTERVAL.NULLSTRING]
         : [twoDigits(seconds / 3600), twoDigits((seconds % 3600) / 60)]
-    return `${hours}${translate('STR_DEVSET_UNIT_COLON')}${minutes} ${translate('STR_DEVSET_UNIT_HOURS_PICKER')}`
+    return `${hours}${translate('STR_DEVSET_UNIT_COLON')}${minutes} ${translate('STR_DAILY_ACTIVITY-HOURS')}`
   }
 }
 

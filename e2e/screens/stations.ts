@@ -402,7 +402,7 @@ export const holders: Readonly<Record<string, Holder>> = {
     stations: {
       order: [...openSettings('STR_MYDEV-011'), 'STR_DEVSET_BUTTON_EDIT'],
       run: openRun,
-      'way point': [...openRun, 'STR_DEVSET_MEASUREMENT_SETTINGS_WAYPOINT_LIST', choose(/^1\./)],
+      waypoint: [...openRun, 'STR_DEVSET_MEASUREMENT_SETTINGS_WAYPOINT_LIST', choose(/^1\./)],
       face: openSettings('STR_MYDEV-013'),
       zones: [...openSettings('STR_MYDEV-014'), 'STR_DEVSET_HEART_RATE_ZONES'],
     },

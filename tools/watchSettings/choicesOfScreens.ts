@@ -21,7 +21,7 @@ const layouts = ({ goals, isOnFoot, isOutdoors }: Sport, { isMultiSport }: Watch
     5: 'Heart rate and graph',
     7: 'Lap',
     ...(goals.includes('pace') && !isMultiSport && { 8: 'Target pace' }),
-    ...(isOutdoors && { 11: 'Way point' }),
+    ...(isOutdoors && { 11: 'Waypoint' }),
     ...(goals.includes('speed') && isMultiSport && { 12: 'Speed and graph' }),
   })
 const items = (isOutdoors: boolean): Option[] =>

@@ -38,7 +38,7 @@ interface Kind {
 
 const byTimeOrDistance = choices('Time', 'Distance')
 const section = (key: KeyOf, isTime: Rule, isDistance: Rule, isProgrammable?: Rule) => [
-  choice('method', 'Split by', key('method'), byTimeOrDistance, { rule: isProgrammable }),
+  choice('method', 'Measured by', key('method'), byTimeOrDistance, { rule: isProgrammable }),
   minutes('time', 'Time', key('time'), { rule: isTime }),
   decimal('distance', 'Distance', key('distance'), { rule: isDistance }),
 ]

@@ -34,8 +34,11 @@ const known: Readonly<Record<string, string>> = {
   Interval: 'MEASUREMENT_SETTINGS_INTERVAL',
   'Target pace': 'MEASUREMENT_SETTINGS_TARGET_PACE',
   'Target speed': 'MEASUREMENT_SETTINGS_TARGET_SPEED',
-  'Way point': 'MEASUREMENT_SETTINGS_WAYPOINT',
-  'Way points': 'MEASUREMENT_SETTINGS_WAYPOINT_LIST',
+  '12-hour': '12_HOURS',
+  '24-hour': '24_HOURS',
+  'Measured by': 'SPLIT_BY',
+  Waypoint: 'MEASUREMENT_SETTINGS_WAYPOINT',
+  Waypoints: 'MEASUREMENT_SETTINGS_WAYPOINT_LIST',
   ...Object.fromEntries([1, 2, 3, 4, 5].map((zone) => [`Zone ${zone}`, `MEASUREMENT_SETTINGS_HR_ALARM_ZONE_${zone}`])),
 }
 

@@ -86,7 +86,7 @@ function sportRows(watch: Watch, name?: SportName): Row[] {
       onOff('metronome', 'Metronome', key('metronome.onOff')),
       whole('tempo', 'Tempo', key('metronome.value'), { rule: Rule.metronomeOn }),
     ),
-    ...when(sport.isOutdoors, { ...special(ControllerType.waypoint, 'places', 'Way points'), isCommon: !!name }),
+    ...when(sport.isOutdoors, { ...special(ControllerType.waypoint, 'places', 'Waypoints'), isCommon: !!name }),
     ...when(
       name === 'poolswim',
       choice('poolUnit', 'Pool unit', key('poolSize.unit'), choices('Metres', 'Yards')),
@@ -205,7 +205,7 @@ const general = ({ isCompanion }: Watch) => {
     'STR_MYDEV-014',
     [
       choice('unit', 'Distance', 'systemSetting.unit.distance', choices('Kilometres', 'Miles')),
-      choice('clock', 'Clock', 'systemSetting.time12or24', choices('12 hours', '24 hours')),
+      choice('clock', 'Clock', 'systemSetting.time12or24', choices('12-hour', '24-hour')),
       page('zones', 'Heart-rate zones', [
         onOff('auto', 'Adjust by itself', 'physicalInfo.autoAdjust.onOff'),
         special(ControllerType.hrZone, 'cells'),

@@ -250,7 +250,7 @@ test("somebody else's watch is left alone", async () => {
   await pair('T-60')
   memory().userID = 'somebody else'
   open()
-  expect(await press('Cancel')).toEqual([expect.stringContaining('the other person loses it')])
+  expect(await press('Cancel')).toEqual([expect.stringContaining('The other person can no longer use it')])
   await vi.waitFor(() => expect([opened, shown()]).toEqual([['/watch'], []]))
   expect(memory().userID).toBe('somebody else')
 })

@@ -1,12 +1,14 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { Scope } from '@/base/Scope'
+import { changeLanguage } from '@/base/translation'
 import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { CopyToAnotherSelectWorkoutController } from '@/ui/export-data/CopyToAnotherSelectWorkoutController'
 import { withApp } from '@sandbox/withApp'
+import { workoutCount } from './SearchedListScreen'
 import { WorkoutListController } from './WorkoutListController'
 
 const { its, datastore, main, web, of, shown, press } = withApp()
@@ -57,4 +59,13 @@ test('what is only on the phone can’t be chosen, and isn’t deleted with all 
   expect(screen.isZero()).toBe(false)
   await its.page.run(screen.deleteWorkout)
   expect(shown()[0].lines[0]).toContain('isn’t online yet')
+})
+
+test.each([
+  ['en', ['0 workouts', '1 workout', '1,200 workouts']],
+  ['fr-CA', ['0 entraînement', '1 entraînement', '1\u00a0200 entraînements']],
+] as const)('workouts are counted as one does in %s', async (language, texts) => {
+  await changeLanguage(language)
+  onTestFinished(() => changeLanguage('en'))
+  expect([0, 1, 1200].map(workoutCount)).toEqual(texts)
 })

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { isoDay, localDate } from '@/base/dates'
+import { changeLanguage, translate } from '@/base/translation'
 import { WeekdayId } from '@/domain/entity/constant/settings'
 import { ShownTerm, TermMove } from './ShownTerm'
 import { ActivityDetailDispModeType } from './terms'
@@ -23,6 +24,16 @@ test.each([
   [MONTH, '2024-03-09', MONDAY, '3', '2024'],
 ])('mode %i shows %s with weeks from %i as %s', (mode, day, weekdayId, term, year) => {
   expect(open(mode, day, weekdayId).title).toEqual({ term, year })
+})
+
+test.each([
+  ['en', '3 / 9 2024'],
+  ['fr-CA', '3 / 9 2024'],
+  ['ja', '2024 3 / 9'],
+  ['zh-TW', '2024 3 / 9'],
+] as const)('who reads %s is told of the latest entries from %s', async (language, day) => {
+  await changeLanguage(language)
+  expect(translate('STR_DAILY_ACTIVITY-LATEST', open(DAY, '2024-03-09').title)).toContain(day)
 })
 
 test.each([

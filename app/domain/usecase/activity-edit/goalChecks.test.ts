@@ -28,7 +28,7 @@ test.each<[Partial<EnteredGoal>, string | null]>([
   [{ goalBodyFat: undefined }, 'Goal body fat: please enter a number'],
   [{ period: null }, 'Reach it in: please enter a value'],
   [{ goalWeight: 60.1 }, null],
-  [{ goalWeight: 60 }, 'Goal weight: from 60.1 to 180. Losing weight faster than that isn’t healthy.'],
+  [{ goalWeight: 60 }, 'Goal weight: from 60.1 to 180. Losing more in that time isn’t healthy.'],
   [{ goalWeight: 60, period: 6 }, null],
   [{ goalWeight: 75 }, null],
 ])('of the body, %j', (entered, says) => {

@@ -12,7 +12,7 @@ const period = (times: string) => {
 test.each([
   [['22:00-07:00'], null],
   [['20:00-08:00'], null],
-  [['20:00-08:01'], 'A period lasts no more than 12 hours'],
+  [['20:00-08:01'], 'A period can’t be longer than 12 hours'],
   [['07:00-07:00'], 'Falling asleep and waking up can’t be at the same time'],
   [['23:00-06:00', '23:00-06:00'], 'Two periods have the same times'],
   [['23:00-06:00', '23:30-06:00', '05:00-06:30'], null],

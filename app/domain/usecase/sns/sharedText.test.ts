@@ -35,7 +35,7 @@ const inWater = { distance: null, swimDistance: 1500 }
 const { RUN, BIKE, INDOOR_BIKE, POOL_SWIM, OPEN_WATER_SWIM, MULTI_SPORTS, MULTI_RUN } = WorkoutEvent
 // What is said of a workout depends on its sport, in a text and on a photo alike.
 test.each<[event: WorkoutEvent, changes: Partial<WorkoutInformationData>, text: string, photo: string[]]>([
-  [RUN, { rank: 3 }, '12.345 km, 1:02:03, 5:00 /km, rank 3', ['12.3 km', '1:02:03', '5:00 /km']],
+  [RUN, { rank: 3 }, '12.345 km, 1:02:03, 5:00 /km, placed 3', ['12.3 km', '1:02:03', '5:00 /km']],
   [RUN, { distance: 0, measurementTime: 0 }, '0.000 km, 5:00 /km', ['0.0 km', '0:00:00', '5:00 /km']],
   [BIKE, {}, '12.345 km, 1:02:03, 28.4 km/h', ['12.3 km', '1:02:03', '28.4 km/h']],
   [INDOOR_BIKE, {}, '12.345 km, 1:02:03', ['12.3 km', '1:02:03', '141 bpm']],

@@ -6,7 +6,6 @@ import workoutDetail from '@/domain/usecase/workout-detail/module'
 import { partsOf, type TabKind, type XKind } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { Filters } from '@/filter/Filters'
-import { LENGTHS_TITLE } from '@/ui/workout-detail/laps/lapColumns'
 
 export interface TabBindings {
   readonly workout: WorkoutInformationData
@@ -63,7 +62,7 @@ export class WorkoutTabController {
       .filter((kind) => !otherTime[kind] || kind === shownTime)
       .map((kind) => ({
         kind,
-        title: isPool && kind === 'lap' ? LENGTHS_TITLE : titles[kind],
+        title: isPool && kind === 'lap' ? 'STR_DASHBOARD-TURNS' : titles[kind],
         value: texts[kind],
         unit: units[kind],
         isChosen: kind === axis,

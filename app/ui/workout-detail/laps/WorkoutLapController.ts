@@ -5,7 +5,7 @@ import workoutDetail from '@/domain/usecase/workout-detail/module'
 import type { LapColumn } from '@/domain/usecase/workout-detail/partsOfSport'
 import type { WorkoutDetailDataUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailDataUseCaseServiceImplement'
 import type { WorkoutDetailUseCaseServiceImplement } from '@/domain/usecase/workout-detail/WorkoutDetailUseCaseServiceImplement'
-import { columnsOf, LAP_TITLE, LENGTHS_TITLE, type LapTable } from './lapColumns'
+import { columnsOf, LAP_TITLE, type LapTable } from './lapColumns'
 
 interface Column {
   readonly key: LapColumn
@@ -34,7 +34,7 @@ export class WorkoutLapController {
   ) {
     const isPool = this.event === WorkoutEvent.POOL_SWIM
     this.tabs = [
-      { key: 'lap', title: isPool ? LENGTHS_TITLE : 'STR_WORKOUT_DETAIL-100' },
+      { key: 'lap', title: isPool ? 'STR_WORKOUT_DETAIL-LENGTHS' : 'STR_WORKOUT_DETAIL-100' },
       isPool
         ? { key: 'interval', title: 'STR_WORKOUT_DETAIL-427' }
         : { key: 'split-lap', title: 'STR_WORKOUT_DETAIL-080' },

@@ -9,9 +9,6 @@ export function columnsOf(table: LapTable, event: WorkoutEvent): readonly LapCol
   return event === WorkoutEvent.INDOOR_BIKE ? ['splitTime'] : ['splitDistance', 'splitTime']
 }
 
-/** What is a lap elsewhere. */
-export const LENGTHS_TITLE = 'STR_DASHBOARD-TURNS'
-
 export const LAP_TITLE: Readonly<Record<LapColumn, string>> = {
   distance: 'STR_WORKOUT_DETAIL-018',
   splitDistance: 'STR_WORKOUT_DETAIL-095',
