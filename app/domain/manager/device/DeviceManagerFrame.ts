@@ -1,3 +1,4 @@
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import {
   DeviceComponentErrorCode,
@@ -10,6 +11,7 @@ import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/Dat
 import { AbsDeviceComponentServiceImplement, type Id } from '@/gateway/device/AbsDeviceComponentServiceImplement'
 import type { Callbacks as LinkCallbacks, Failure as LinkFailure } from '@/gateway/device/calls'
 import { DeviceComponentServiceImplement } from '@/gateway/device/DeviceComponentServiceImplement'
+import { createDeviceComponentService } from './watchModels'
 
 type DatastoreError = DatastoreComponentServiceError | null
 type DeviceError = DeviceComponentServiceError | null
@@ -20,6 +22,16 @@ export type Callbacks<Result = void> = [success?: ((result: Result) => void) | n
 /** Retries where a second attempt wouldn't help. */
 export const once = 0
 
+/** What the app reads of every stored watch. */
+const productFlags = {
+  isProductName: true,
+  isModelType: true,
+  isDestination: true,
+  isLanguage: true,
+  isDataPackage: true,
+}
+const hardwareFlags = { isLotNumber: true, isSerialNumber: true }
+
 /** Whose watch it is and which, and how it is asked. */
 export class DeviceManagerFrame {
   protected readonly RETRY_COUNT = 2
@@ -27,15 +39,17 @@ export class DeviceManagerFrame {
   pairingId: Id = null
   serialNumber: string | null = null
   firmwareVersion: string | null = null
+  /** A watch that was connected and isn't the user's yet. */
+  protected deviceInformationData: DeviceInformationData | null = null
   /** How often `cancel` was called. */
-  protected cancels = 0
+  cancels = 0
   /** That of the paired model. */
-  protected deviceComponentService = new AbsDeviceComponentServiceImplement()
+  deviceComponentService = new AbsDeviceComponentServiceImplement()
 
-  constructor(protected readonly datastoreComponentService: DatastoreComponentServiceImplement) {}
+  constructor(readonly datastoreComponentService: DatastoreComponentServiceImplement) {}
 
   /** Tries again at once, unless it was cancelled or there is nobody to answer. */
-  protected retry(attempt: (failed: LinkFailure) => void, giveUp: LinkFailure, retries = this.RETRY_COUNT): void {
+  private retry(attempt: (failed: LinkFailure) => void, giveUp: LinkFailure, retries = this.RETRY_COUNT): void {
     let left = retries
     const failed: LinkFailure = (error) => {
       const isEnd = error.errorCode === DeviceComponentErrorCode.CANCEL || error instanceof WatchSilence
@@ -47,7 +61,7 @@ export class DeviceManagerFrame {
   }
 
   /** For what the phone answers, or any watch. */
-  protected askLink<Result>(
+  askLink<Result>(
     question: (link: AbsDeviceComponentServiceImplement, ...callbacks: LinkCallbacks<Result | null>) => void,
     [success, failure]: Callbacks<Result>,
     retries?: number,
@@ -84,7 +98,7 @@ export class DeviceManagerFrame {
   }
 
   /** Takes what the database keeps for the user who is signed in; for nobody it finds nothing. */
-  protected askOfUser<Given extends unknown[], Result>(
+  askOfUser<Given extends unknown[], Result>(
     operation: Operation<[userId: string, ...given: Given], Result>,
     ...given: Given
   ): Promise<Result> {
@@ -92,7 +106,7 @@ export class DeviceManagerFrame {
   }
 
   /** Ends the call with what the steps come to. */
-  protected finish<Result>(steps: Promise<Result>, [success, failure]: Callbacks<Result>): void {
+  finish<Result>(steps: Promise<Result>, [success, failure]: Callbacks<Result>): void {
     void steps.then(
       (result) => success?.(result),
       (error: unknown) => {
@@ -100,6 +114,36 @@ export class DeviceManagerFrame {
         failure?.(datastoreError, deviceError)
       },
     )
+  }
+
+  protected async findUser(): Promise<void> {
+    const login = await this.askDatabase(this.datastoreComponentService.getLoginInfo)
+    this.userID = login?.userId ?? null
+  }
+
+  protected async findPairing(): Promise<DeviceInformationData | null> {
+    const pairing = await this.askOfUser(this.datastoreComponentService.getPairingDeviceInfo)
+    if (pairing?.productInfo) Object.assign(pairing.productInfo, productFlags)
+    if (pairing?.firmwareInfo) pairing.firmwareInfo.isVersion = true
+    if (pairing?.hardwareInfo) Object.assign(pairing.hardwareInfo, hardwareFlags)
+    return pairing
+  }
+
+  async findHeldPairing(): Promise<DeviceInformationData | null> {
+    return (await this.findPairing()) ?? this.deviceInformationData
+  }
+
+  protected useModelOf(watch: DeviceInformationData): void {
+    this.deviceComponentService = createDeviceComponentService(watch.hardwareInfo)
+    this.firmwareVersion = watch.firmwareInfo?.version ?? null
+  }
+
+  protected forgetWatch(): void {
+    this.deviceComponentService = new AbsDeviceComponentServiceImplement()
+    this.pairingId = null
+    this.serialNumber = null
+    this.firmwareVersion = null
+    this.deviceInformationData = null
   }
 }
 

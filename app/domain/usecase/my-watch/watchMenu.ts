@@ -1,4 +1,4 @@
-import type { DeviceManagerAbilities } from '@/domain/manager/device/DeviceManagerAbilities'
+import type { Abilities } from '@/domain/manager/device/abilities'
 
 /** Something that the user can do with the watch. */
 export interface MenuItem {
@@ -7,7 +7,7 @@ export interface MenuItem {
   /** The name that `locate` takes. */
   readonly view: string
   /** Not every watch offers everything. */
-  readonly isOffered?: (watch: DeviceManagerAbilities) => boolean
+  readonly isOffered?: (watch: Abilities) => boolean
 }
 
 export interface MenuCategory {
@@ -39,7 +39,7 @@ export const settingsMenuList: readonly SettingsItem[] = [
   editor('STR_MYDEV-014', 'generalsettings', 3, 'root.general', (watch) => watch.isAvailableGeneralSetting()),
 ]
 
-const measuresActivity = (watch: DeviceManagerAbilities): boolean =>
+const measuresActivity = (watch: Abilities): boolean =>
   watch.isAvailableSimpleActivityData() || watch.isAvailableMeasurementData()
 
 export const categoryList: readonly MenuCategory[] = [
