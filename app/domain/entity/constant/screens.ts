@@ -1,8 +1,7 @@
 import { ServerSettings } from '@/base/ServerSettings'
 
-/** Emitted by a workout's map that could not be drawn. */
+// Nobody sends these two: a route stands without its map, and every graph is drawn again when the user hides a goal.
 export const FAILED_DRAW_REST = 'failed-draw-rest'
-/** Broadcast when the user shows or hides the exercise goal. */
 export const SWICTHED_DISPLAY_EXERCISE_GOAL = 'switched-display-exercise-goal'
 
 /** Where the app can be had, by the name of the phone's platform. */

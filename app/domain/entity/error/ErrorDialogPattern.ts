@@ -4,6 +4,7 @@
  */
 export type DialogPattern = readonly [message: string, guidance: string | null, help?: string | null]
 
+/** Nearly half of these are never shown: `dialogOf.ts` and its callers choose among the others. */
 export const ErrorDialogPattern = {
   EDLG_DB_READ: ['EMSG_DB_READ', 'GMSG_M_REBOOT_OR_REINSTALL'],
   EDLG_DB_WRITE: ['EMSG_DB_WRITE', 'GMSG_M_REBOOT_OR_REINSTALL'],

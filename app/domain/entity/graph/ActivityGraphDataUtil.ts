@@ -5,7 +5,10 @@ import * as sleepSummaries from './sleepSummaries'
 import * as summaries from './summaries'
 import * as termGraphs from './termGraphs'
 
-/** Everything that screens draw of stored days. No operation changes what it is given. */
+/**
+ * What can be drawn of stored days. No operation changes what it is given. Only the graphs of one day and the calories at
+ * rest are asked for; nobody needs the summaries and the graphs of a term yet.
+ */
 export const ActivityGraphDataUtil = {
   ...summaries,
   ...sleepSummaries,

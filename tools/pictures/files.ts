@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs'
-import { expect, test } from 'vitest'
 import { createSSRApp, h, type Component } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import Footprints from '~icons/own/footprints'
@@ -11,30 +10,30 @@ import Satellite from '~icons/tabler/satellite'
 import Legs from '~icons/tabler/transfer'
 import { watchModels } from '@/domain/entity/device/models'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import MapMark from './MapMark.vue'
-import MapPin from './MapPin.vue'
-import ButtonPicture from './picture/ButtonPicture.vue'
-import GoalPicture from './picture/GoalPicture.vue'
-import GuidancePicture from './picture/GuidancePicture.vue'
-import IntroDays from './picture/IntroDays.vue'
-import IntroGoals from './picture/IntroGoals.vue'
-import IntroNights from './picture/IntroNights.vue'
-import IntroWorkouts from './picture/IntroWorkouts.vue'
-import NoWatchPicture from './picture/NoWatchPicture.vue'
-import PairingPicture from './picture/PairingPicture.vue'
-import PinPicture from './picture/PinPicture.vue'
-import SupportPicture from './picture/SupportPicture.vue'
-import SmallDial from './SmallDial.vue'
-import { sportLook } from './sports'
-import { watchLook } from './watch/watchLooks'
+import MapMark from '@/ui/shared/drawing/MapMark.vue'
+import MapPin from '@/ui/shared/drawing/MapPin.vue'
+import ButtonPicture from '@/ui/shared/drawing/picture/ButtonPicture.vue'
+import GoalPicture from '@/ui/shared/drawing/picture/GoalPicture.vue'
+import GuidancePicture from '@/ui/shared/drawing/picture/GuidancePicture.vue'
+import IntroDays from '@/ui/shared/drawing/picture/IntroDays.vue'
+import IntroGoals from '@/ui/shared/drawing/picture/IntroGoals.vue'
+import IntroNights from '@/ui/shared/drawing/picture/IntroNights.vue'
+import IntroWorkouts from '@/ui/shared/drawing/picture/IntroWorkouts.vue'
+import NoWatchPicture from '@/ui/shared/drawing/picture/NoWatchPicture.vue'
+import PairingPicture from '@/ui/shared/drawing/picture/PairingPicture.vue'
+import PinPicture from '@/ui/shared/drawing/picture/PinPicture.vue'
+import SupportPicture from '@/ui/shared/drawing/picture/SupportPicture.vue'
+import SmallDial from '@/ui/shared/drawing/SmallDial.vue'
+import { sportLook } from '@/ui/shared/drawing/sports'
+import { watchLook } from '@/ui/shared/drawing/watch/watchLooks'
 
-const theme = readFileSync(new URL('../theme.css', import.meta.url), 'utf8')
+const theme = readFileSync('app/ui/shared/theme.css', 'utf8')
 /** As first defined; later come the tints of single screens. */
 const tokens = new Map(
   [...theme.matchAll(/(--[\w-]+): ([^;]+);/g)].toReversed().map(([, name, value]) => [name, value]),
 )
 
-async function fileOf(picture: Component, props: Record<string, unknown>): Promise<string> {
+async function draw(picture: Component, props: Props): Promise<string> {
   const markup = await renderToString(createSSRApp(() => h(picture, props)))
   return markup
     .replaceAll(/<!--.*?-->/g, '')
@@ -42,9 +41,10 @@ async function fileOf(picture: Component, props: Record<string, unknown>): Promi
     .replaceAll(/var\((--[\w-]+)\)/g, (_, name: string) => tokens.get(name)!)
 }
 
-// Help pages stand outside the app and can't use its components, so their pictures are files. A picture that changed,
-// or a new line here, is written by `npx vitest run pictureFiles --update`.
-test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
+type Props = Readonly<Record<string, unknown>>
+type Picture = readonly [file: string, picture: Component, props?: Props]
+
+const pictures: readonly Picture[] = [
   ['intro-workouts', IntroWorkouts],
   ['intro-days', IntroDays],
   ['intro-nights', IntroNights],
@@ -65,9 +65,7 @@ test.each<[file: string, picture: Component, props?: Record<string, unknown>]>([
   ['support-watch', SupportPicture, { about: 'watch' }],
   ['support-other-phone', SupportPicture, { about: 'otherPhone' }],
   ['support-radio', SupportPicture, { about: 'radio' }],
-])('%s is drawn as in the app', async (file, picture, props = {}) => {
-  await expect(await fileOf(picture, props)).toMatchFileSnapshot(`../../../../resource/img/drawing/${file}.svg`)
-})
+]
 
 /** What is done to pair a watch, each with the button for it; a watch with fewer buttons has another. */
 const presses = {
@@ -82,19 +80,19 @@ const ways = {
   menu: ['menu', 'choose'],
   menuThenHold: ['hold'],
 } as const
-const pressed = watchModels.flatMap(({ names, pairing }) =>
-  names.flatMap(({ name }) => (pairing ? ways[pairing].map((press) => [name, press] as const) : [])),
+const buttons = watchModels.flatMap(({ names, pairing }) =>
+  names.flatMap(({ name }) => (pairing ? ways[pairing].map((press) => buttonOf(name, press)) : [])),
 )
-test.each(pressed)('%s shows which button is the one to %s', async (model, press) => {
-  const { buttons, ...more } = presses[press]
-  const button = buttons.find((one) => watchLook(model).buttons.includes(one))
-  const path = `../../../../resource/img/drawing/button-${press}-${model}.svg`
-  await expect(await fileOf(ButtonPicture, { model, button, ...more })).toMatchFileSnapshot(path)
-})
+
+function buttonOf(model: string, press: keyof typeof presses): Picture {
+  const { buttons: possible, ...more } = presses[press]
+  const button = possible.find((one) => watchLook(model).buttons.includes(one))
+  return [`button-${press}-${model}`, ButtonPicture, { model, button, ...more }]
+}
 
 // On a map they are pictures too: a canvas takes nothing else.
 const [start, goal, gray, lap] = ['var(--o-accent)', 'var(--o-ink)', '#8b9b9d', 'var(--s-run-ink)']
-test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
+const marks: readonly Picture[] = [
   ['start', MapPin, { text: 'S', fill: start }],
   ['start_gray', MapPin, { text: 'S', fill: gray }],
   ['goal', MapPin, { text: 'G', fill: goal }],
@@ -107,16 +105,33 @@ test.each<[file: string, picture: Component, props: Record<string, unknown>]>([
   ['lapPint', MapMark, { width: 12, height: 12, fill: '#fff', ring: lap }],
   ['large_lapPint', MapMark, { width: 18, fill: '#fff', ring: lap }],
   ['large_wide_lapPint', MapMark, { width: 22, fill: '#fff', ring: lap }],
-])('the mark %s of maps is drawn as in the app', async (file, picture, props) => {
-  const path = `../../../../resource/img/mapIcon/common/i_map_${file}.svg`
-  await expect(await fileOf(picture, props)).toMatchFileSnapshot(path)
-})
+]
 
-const sports = `RUN TRAILRUN TREKKING WALK BIKE SKI TREADMILL OTHER1 OTHER2 POOL_SWIM OPEN_WATER_SWIM TRANSITION
-  MULTI_SPORTS INDOOR_RUN INDOOR_BIKE`.split(/\s+/) as (keyof typeof WorkoutEvent)[]
-test.each(sports)('the marker of %s that runs along a route is drawn as in the app', async (sport) => {
-  const { icon, tone, picture } = sportLook(WorkoutEvent[sport])
-  const fill = tone === 'plain' ? goal : `var(--s-${tone}-ink)`
-  const path = `../../../../resource/img/event/small/${picture}.svg`
-  await expect(await fileOf(MapMark, { width: 26, height: 26, fill, icon })).toMatchFileSnapshot(path)
-})
+/** They run along a route. */
+const markers = `RUN TRAILRUN TREKKING WALK BIKE SKI TREADMILL OTHER1 OTHER2 POOL_SWIM OPEN_WATER_SWIM TRANSITION
+  MULTI_SPORTS INDOOR_RUN INDOOR_BIKE`
+  .split(/\s+/)
+  .map((sport): Picture => {
+    const { icon, tone, picture } = sportLook(WorkoutEvent[sport as keyof typeof WorkoutEvent])
+    const fill = tone === 'plain' ? goal : `var(--s-${tone}-ink)`
+    return [picture, MapMark, { width: 26, height: 26, fill, icon }]
+  })
+
+/**
+ * Help pages stand outside the app and can't use its components, and neither can maps; so their pictures are files, each
+ * with its text.
+ */
+export async function pictureFiles(): Promise<[file: string, text: string][]> {
+  const folders: Record<string, readonly Picture[]> = {
+    'drawing/': [...pictures, ...buttons],
+    'mapIcon/common/i_map_': marks,
+    'event/small/': markers,
+  }
+  const all = Object.entries(folders).flatMap(([beginning, ones]) =>
+    ones.map(async ([name, picture, props = {}]): Promise<[string, string]> => [
+      `resource/img/${beginning}${name}.svg`,
+      await draw(picture, props),
+    ]),
+  )
+  return Promise.all(all)
+}
