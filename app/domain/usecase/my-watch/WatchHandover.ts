@@ -80,14 +80,14 @@ export class WatchHandover {
     const finish = () => this.autoUploadActivityDataFinish()
     const hear = (event: BackgroundSyncEventType) => event === BackgroundSyncEventType.SYNC_FINISH && finish()
     this.bUploadingActivity = true
-    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, hear, null, null)
+    this.backgroundSync.setExtraEventCallback({ activityEventTypeCallback: hear })
     this.backgroundSync.startActivitySynchronize(() => {}, finish)
   }
 
   autoUploadActivityDataFinish(): void {
     if (!this.bUploadingActivity) return
     this.bUploadingActivity = false
-    this.backgroundSync.setExtraEventCallback(null, null, null, null, null, null, null, null)
+    this.backgroundSync.setExtraEventCallback({})
     this.permitBackgroundSync()
   }
 

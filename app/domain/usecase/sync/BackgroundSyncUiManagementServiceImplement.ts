@@ -80,16 +80,14 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
     private readonly firmware: Pick<FirmwareUpdateServiceImplement, 'updateFirmwareInfo' | 'updatePairingInfo'>,
   ) {
     super(backgroundSync, deviceManager, datastore, settings, analytics, webData)
-    backgroundSync.setEventCallback(
-      (report) => this.hearBackgroundProgress(report),
-      (event) => this.hearBackgroundEvent(event),
-      null,
-      null,
-      (progress) => this.showWatchProgress(progress),
-      (event) => this.hearActivityEvent(event),
-      (...report) => this.hearFirmwareProgress(...report),
-      (...errors) => this.hearError(...errors),
-    )
+    backgroundSync.setEventCallback({
+      backgroundSyncProgressCallback: (report) => this.hearBackgroundProgress(report),
+      backgroundSyncEventTypeCallback: (event) => this.hearBackgroundEvent(event),
+      activityProgressCallback: (progress) => this.showWatchProgress(progress),
+      activityEventTypeCallback: (event) => this.hearActivityEvent(event),
+      fwUpdateProgressCallback: (...report) => this.hearFirmwareProgress(...report),
+      errorCallback: (...errors) => this.hearError(...errors),
+    })
     deviceManager.setFWUpdateNotifyCallback((version) => this.updateNotify(version))
   }
 

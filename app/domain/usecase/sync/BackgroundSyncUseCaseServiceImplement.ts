@@ -30,22 +30,20 @@ declare module '@/base/registry' {
 }
 
 type Success = (result: 0) => void
-type EventCallback = ((event: BackgroundSyncEventType) => void) | null
-type ProgressCallback = ((progress: number) => void) | null
+type EventCallback = (event: BackgroundSyncEventType) => void
+type ProgressCallback = (progress: number) => void
 
-/** Who hears of the synchronisations; null for what nobody wants to hear. */
-type Callbacks<Report> = [
-  backgroundSyncProgressCallback: ((report: Report) => void) | null,
-  backgroundSyncEventTypeCallback: EventCallback,
-  agpsProgressCallback: ProgressCallback,
-  agpsEventTypeCallback: EventCallback,
-  activityProgressCallback: ProgressCallback,
-  activityEventTypeCallback: EventCallback,
-  fwUpdateProgressCallback: FirmwareProgress | null,
-  errorCallback: SyncFailure | null,
-]
-
-const nobody: Callbacks<number> = [null, null, null, null, null, null, null, null]
+/** Who hears of the synchronisations. */
+interface SyncCallbacks<Report = number> {
+  readonly backgroundSyncProgressCallback?: (report: Report) => void
+  readonly backgroundSyncEventTypeCallback?: EventCallback
+  readonly agpsProgressCallback?: ProgressCallback
+  readonly agpsEventTypeCallback?: EventCallback
+  readonly activityProgressCallback?: ProgressCallback
+  readonly activityEventTypeCallback?: EventCallback
+  readonly fwUpdateProgressCallback?: FirmwareProgress
+  readonly errorCallback?: SyncFailure
+}
 
 /** A start that waits for the background page. */
 interface StartSynchronizeValue {
@@ -79,7 +77,7 @@ export class BackgroundSyncUseCaseServiceImplement {
   private backgroundSyncforcedFWUPOnSuspend = false
   private listen = () => {}
   private tellStop = () => {}
-  private extraCallbacks = nobody
+  private extraCallbacks: SyncCallbacks = {}
   private isResumeHeard = false
 
   constructor(
@@ -159,16 +157,20 @@ export class BackgroundSyncUseCaseServiceImplement {
   async endSynchronize(keepCurrentState: boolean, stopFWUpdate: boolean): Promise<void> {
     const ended = new Deferred()
     const running = new Set(['background', 'agps', 'activity'])
-    const [background, agps, activity] = [...running].map((kind) => (event: BackgroundSyncEventType) => {
+    const waitFor = (kind: string) => (event: BackgroundSyncEventType) => {
       if (event === BackgroundSyncEventType.SYNC_FINISH) running.delete(kind)
       if (!running.size) ended.resolve()
+    }
+    this.setExtraEventCallback({
+      backgroundSyncEventTypeCallback: waitFor('background'),
+      agpsEventTypeCallback: waitFor('agps'),
+      activityEventTypeCallback: waitFor('activity'),
     })
-    this.setExtraEventCallback(null, background, null, agps, null, activity, null, null)
     const stopWaiting = after(Patience.SYNC_END, () => ended.resolve())
     void this.abortSynchronize(keepCurrentState, stopFWUpdate, () => {})
     await ended.promise
     stopWaiting()
-    this.setExtraEventCallback(...nobody)
+    this.setExtraEventCallback({})
   }
 
   async restartSynchronizeIfNeeded(successCallback: Success): Promise<void> {
@@ -188,28 +190,32 @@ export class BackgroundSyncUseCaseServiceImplement {
   }
 
   /** For as long as the page lives. */
-  setEventCallback(...callbacks: Callbacks<ProgressReport>): void {
-    const [, backgroundEvent, agpsProgress, agpsEvent, activityProgress, activityEvent, firmware, error] =
-      callbacks.map((callback, index) => (...report: unknown[]) => {
-        // The extra ones are looked up at each report, since they change.
-        for (const one of [callback, this.extraCallbacks[index]]) (one as Hear | null)?.(...report)
-      })
+  setEventCallback(callbacks: SyncCallbacks<ProgressReport>): void {
+    // The extra ones are looked up at each report, since they change.
+    const tell =
+      (name: Exclude<keyof SyncCallbacks, 'backgroundSyncProgressCallback'>) =>
+      (...report: unknown[]) => {
+        for (const { [name]: hear } of [callbacks, this.extraCallbacks]) (hear as Hear | undefined)?.(...report)
+      }
     const backgroundProgress = (report: ProgressReport) => {
-      callbacks[0]?.(report)
-      this.extraCallbacks[0]?.(report.progress)
+      callbacks.backgroundSyncProgressCallback?.(report)
+      this.extraCallbacks.backgroundSyncProgressCallback?.(report.progress)
     }
+    const backgroundEvent = tell('backgroundSyncEventTypeCallback')
+    const error = tell('errorCallback')
     this.tellStop = () => backgroundEvent(BackgroundSyncEventType.SYNC_STOP)
     this.listen = () => {
-      this.manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
-      this.manager.setAutoAGPSSyncEventCallback(agpsProgress, agpsEvent, error)
-      this.manager.setActivitySyncEventCallback(activityProgress, activityEvent, error)
-      this.manager.setFWUpdateEventCallback(firmware, error)
+      const { manager } = this
+      manager.setBackgroundSyncEventCallback(backgroundProgress, backgroundEvent, error)
+      manager.setAutoAGPSSyncEventCallback(tell('agpsProgressCallback'), tell('agpsEventTypeCallback'), error)
+      manager.setActivitySyncEventCallback(tell('activityProgressCallback'), tell('activityEventTypeCallback'), error)
+      manager.setFWUpdateEventCallback(tell('fwUpdateProgressCallback'), error)
     }
     this.listen()
   }
 
-  /** For a screen that waits for something. Takes the place of all eight that were set before. */
-  setExtraEventCallback(...callbacks: Callbacks<number>): void {
+  /** For a screen that waits for something. Takes the place of all that were set before. */
+  setExtraEventCallback(callbacks: SyncCallbacks): void {
     this.extraCallbacks = callbacks
   }
 

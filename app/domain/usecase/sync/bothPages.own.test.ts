@@ -57,7 +57,11 @@ function openDashboard(): Promise<unknown> {
   its.services.put('healthPlatformUseCase', { retryExportHoldingHealthData() {} } as HealthPlatformUseCaseImplement)
   useCase = its.services.get('backgroundSyncUseCaseService')
   return its.main.run(() => {
-    useCase.setEventCallback(null, note('background'), null, note('agps'), null, note('activity'), null, null)
+    useCase.setEventCallback({
+      backgroundSyncEventTypeCallback: note('background'),
+      agpsEventTypeCallback: note('agps'),
+      activityEventTypeCallback: note('activity'),
+    })
     // Called back when the page is there, and when the watch is connected.
     let isThere = false
     return new Promise<void>((resolve) =>

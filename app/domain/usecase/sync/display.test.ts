@@ -33,7 +33,7 @@ import type { BackgroundSyncUseCaseServiceImplement } from './BackgroundSyncUseC
 
 const { its, datastore, main } = withDatastore()
 
-type Listeners = Parameters<BackgroundSyncUseCaseServiceImplement['setEventCallback']>
+type Listeners = Parameters<BackgroundSyncUseCaseServiceImplement['setEventCallback']>[0]
 let tell: Listeners
 let service: BackgroundSyncUiManagementServiceImplement
 /** What the service does, in its order. */
@@ -69,7 +69,7 @@ beforeEach(async () => {
     () =>
       new BackgroundSyncUiManagementServiceImplement(
         fake<BackgroundSyncUseCaseServiceImplement>({
-          setEventCallback: (...listeners) => void (tell = listeners),
+          setEventCallback: (listeners) => void (tell = listeners),
           startSynchronize: note('watch'),
         }),
         fake<DeviceManagerImplement>({
@@ -123,8 +123,8 @@ const act = async (what: () => void): Promise<string[]> => {
   await settle()
   return log
 }
-/** The places of the listeners. */
-const [progress, event, firmware, fail] = [0, 1, 6, 7] as const
+const [progress, event] = ['backgroundSyncProgressCallback', 'backgroundSyncEventTypeCallback'] as const
+const [firmware, fail] = ['fwUpdateProgressCallback', 'errorCallback'] as const
 
 test('without a watch that stays connected the web’s data come, when there is reason to', async () => {
   staysConnected = false
