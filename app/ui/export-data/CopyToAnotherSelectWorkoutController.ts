@@ -8,7 +8,7 @@ import type { WorkoutDataCopyOtherUseCaseServiceImplement } from '@/domain/useca
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
-import { CheckboxState } from '@/domain/usecase/workout-list/CheckboxState'
+import { CheckboxState } from '@/domain/usecase/shared/workout/CheckboxState'
 import workoutList from '@/domain/usecase/workout-list/module'
 import type { WorkoutListStateServiceImplement } from '@/domain/usecase/workout-list/WorkoutListStateServiceImplement'
 import type { WorkoutListUseCaseServiceImplement } from '@/domain/usecase/workout-list/WorkoutListUseCaseServiceImplement'

@@ -8,11 +8,11 @@ import type { WorkoutDataCopyOtherUseCaseServiceImplement } from '@/domain/useca
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { CheckboxState, type CheckboxData } from '@/domain/usecase/shared/workout/CheckboxState'
 import {
   WorkoutTransitionPattern,
   type WorkoutDetailSharedServiceImplement,
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
-import { CheckboxState, type CheckboxData } from '@/domain/usecase/workout-list/CheckboxState'
 import listScreen from '@/domain/usecase/workout-list/screen/module'
 import type { WorkoutListLocationUseCaseServiceImplement } from '@/domain/usecase/workout-list/screen/WorkoutListLocationUseCaseServiceImplement'
 import type { WorkoutListDeleteDataServiceImplement } from '@/domain/usecase/workout-list/WorkoutListDeleteDataServiceImplement'

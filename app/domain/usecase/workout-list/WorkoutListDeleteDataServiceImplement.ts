@@ -1,5 +1,5 @@
 import { rootScope } from '@/base/Scope'
-import { CheckboxState } from './CheckboxState'
+import { CheckboxState } from '@/domain/usecase/shared/workout/CheckboxState'
 
 declare module '@/base/registry' {
   interface Services {

@@ -1,6 +1,5 @@
-import type { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import type { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import type { WorkoutListEntry } from './WorkoutListEntry'
 
 export enum AllboxState {
   CHECKED = 0,
@@ -17,6 +16,12 @@ export interface CheckboxData {
   /** False for what is left out of all. */
   readonly isChecked: boolean
   readonly event: WorkoutEvent
+}
+
+/** What of a workout on the list a selection asks for. */
+interface Entry extends Pick<CheckboxData, 'workoutId' | 'event'> {
+  readonly id: string | null
+  readonly type: WorkoutType | null | undefined
 }
 
 type Missing = null | undefined
@@ -106,7 +111,7 @@ export class CheckboxState {
   }
 
   /** The chosen ones of all that the search finds. */
-  createList(newWorkoutList: readonly WorkoutListEntry[]): { list: CheckboxData[]; containRace: boolean } {
+  createList(newWorkoutList: readonly Entry[]): { list: CheckboxData[]; containRace: boolean } {
     const chosen = this.useAllbox ? newWorkoutList.filter(({ id }) => this.isChecked(id)) : []
     return {
       list: chosen.map(({ id, workoutId, event }) => ({ id: id!, workoutId, isChecked: true, event })),

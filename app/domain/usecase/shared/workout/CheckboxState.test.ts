@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { TimeStyle } from '@/domain/entity/constant/settings'
 import { WorkoutEvent, WorkoutType } from '@/domain/entity/workout/workoutDefine'
+import { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import { AllboxState, CheckboxState } from './CheckboxState'
-import { WorkoutListEntry } from './WorkoutListEntry'
 
 const { CHECKED, UNCHECKED, INDETERMINATE } = AllboxState
 const { RUN } = WorkoutEvent
