@@ -25,7 +25,7 @@ export abstract class DataService {
   ) {}
 
   /** Who is signed in now. Somebody may sign out while data are on their way. */
-  protected get userId(): string {
+  get userId(): string {
     const userId = this.settings.getUserId()
     if (!userId) throw new DashboardDAOException()
     return userId
@@ -88,7 +88,7 @@ export abstract class DataService {
   }
 
   /** For what is exchanged with the phone's health store. When only the store itself fails there is no result. */
-  protected linked<Result>(step: string, exchange: Promise<Result>): Promise<Result | undefined> {
+  linked<Result>(step: string, exchange: Promise<Result>): Promise<Result | undefined> {
     return exchange.catch((error) => {
       if (!(error instanceof HealthPlatformServiceError)) throw error
       const failure = error.datastoreError ?? error.webError
@@ -112,7 +112,7 @@ export abstract class DataService {
   }
 
   /** Adds the name of an operation to the trail of what fails in it. */
-  protected passing<Result>(name: string, work: Promise<Result>): Promise<Result> {
+  passing<Result>(name: string, work: Promise<Result>): Promise<Result> {
     return work.catch((error) => {
       if (error instanceof DashboardDAOException) error.developerInformation += ` <- ${name}`
       throw error

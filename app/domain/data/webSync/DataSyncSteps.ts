@@ -19,7 +19,7 @@ export interface Refresh<Item, Service extends DataService> {
 }
 
 /** What the steps of the synchronisation with the web have in common, and the services that they use. */
-export abstract class DataSyncSteps extends DataService {
+export class DataSyncSteps extends DataService {
   static readonly inject = [
     'ApplicationSettingCallService',
     'datastoreComponentService',
@@ -44,30 +44,30 @@ export abstract class DataSyncSteps extends DataService {
   static override readonly classifyWebAPISpecificError = MealDataWebErrorHandler.convertDashboardException
 
   /** Of the current run or the last one. */
-  protected statusInformation = new DataSyncStatusInformation()
+  statusInformation = new DataSyncStatusInformation()
   /** For how many workouts another step counts. */
-  protected stepSize = 1
+  stepSize = 1
   private lastStep: Promise<unknown> = Promise.resolve()
   /** Tells whoever waits for the current step. */
-  protected notify = () => {}
+  notify = () => {}
 
   constructor(
     settings: Services['ApplicationSettingCallService'],
     datastore: Services['datastoreComponentService'],
-    protected readonly workouts: Services['workoutDAOService'],
-    protected readonly workoutRecord: Services['workoutDataSyncRecordDAOService'],
-    protected readonly workoutDifference: Services['workoutDifferenceDAOService'],
-    protected readonly plans: Services['workoutPlanDAOService'],
-    protected readonly medals: Services['personalRecordsDAOService'],
-    protected readonly activity: Services['activityDataService'],
-    protected readonly activityGoals: Services['activityGoalDataService'],
-    protected readonly workoutGoals: Services['workoutGoalDataService'],
-    protected readonly sleeps: Services['activityTrackItemDataService'],
-    protected readonly body: Services['bodyConditionDataService'],
-    protected readonly meals: Services['mealDataService'],
-    protected readonly health: Services['healthPlatformUseCase'],
+    readonly workouts: Services['workoutDAOService'],
+    readonly workoutRecord: Services['workoutDataSyncRecordDAOService'],
+    readonly workoutDifference: Services['workoutDifferenceDAOService'],
+    readonly plans: Services['workoutPlanDAOService'],
+    readonly medals: Services['personalRecordsDAOService'],
+    readonly activity: Services['activityDataService'],
+    readonly activityGoals: Services['activityGoalDataService'],
+    readonly workoutGoals: Services['workoutGoalDataService'],
+    readonly sleeps: Services['activityTrackItemDataService'],
+    readonly body: Services['bodyConditionDataService'],
+    readonly meals: Services['mealDataService'],
+    readonly health: Services['healthPlatformUseCase'],
     protected readonly guidance: Services['healthGuidanceDataService'],
-    protected readonly storage: Services['browserStorageService'],
+    readonly storage: Services['browserStorageService'],
     protected readonly deviceManager: Services['deviceManager'],
     protected readonly waitingRecords: Services['waitingRecords'],
   ) {
@@ -75,7 +75,7 @@ export abstract class DataSyncSteps extends DataService {
   }
 
   /** Steps take turns: two at once would both store what the web tells of the time since the last one. */
-  protected inTurn<Result = void>(name: string, work: () => Promise<Result>): Step<Result> {
+  inTurn<Result = void>(name: string, work: () => Promise<Result>): Step<Result> {
     return reporting((notify) => {
       const turn = this.lastStep.then(() => {
         this.notify = notify
@@ -87,11 +87,11 @@ export abstract class DataSyncSteps extends DataService {
   }
 
   /** Everything but workouts. */
-  protected countStep(): void {
+  countStep(): void {
     this.count(this.stepSize)
   }
 
-  protected count(done: number): void {
+  count(done: number): void {
     this.statusInformation.progress.done += done
     this.notify()
   }
@@ -100,7 +100,7 @@ export abstract class DataSyncSteps extends DataService {
    * What the web has takes the place of what the phone has, as a whole or not at all. Of what somebody enters while it is on
    * its way it knows nothing; then the web is asked once more.
    */
-  protected async refreshData<Item, Service extends DataService>(kind: Refresh<Item, Service>): Promise<void> {
+  async refreshData<Item, Service extends DataService>(kind: Refresh<Item, Service>): Promise<void> {
     const { service, look, fetch, clear, write } = kind
     const held = await look()
     const before = JSON.stringify(held)

@@ -1,12 +1,15 @@
 import { DateTime } from '@/base/dates'
 import { reporting, type ProgressPromise } from '@/base/Deferred'
+import { joined } from '@/base/joined'
 import { isPhone } from '@/base/shell'
 import { DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { ask } from '@/gateway/ask'
 import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
-import { DailyDataSync } from './DailyDataSync'
+import { dailySteps } from './dailySteps'
+import type { DataSyncResult } from './DataSyncResult'
 import { DataSyncStatusInformation } from './DataSyncStatusInformation'
-import type { Step } from './DataSyncSteps'
+import { DataSyncSteps, type Step } from './DataSyncSteps'
+import { WorkoutSync } from './WorkoutSync'
 
 declare module '@/base/registry' {
   interface Services {
@@ -18,7 +21,9 @@ declare module '@/base/registry' {
 const PAUSE = 30
 
 /** Brings everything that the web holds for the user into the phone's database, and knows when that is to be done. */
-export class DataSyncUseCaseServiceImplement extends DailyDataSync {
+export class DataSyncUseCaseServiceImplement extends joined(DataSyncSteps, dailySteps) {
+  static readonly inject = DataSyncSteps.inject
+
   private needDataSync = true
 
   /**
@@ -51,6 +56,10 @@ export class DataSyncUseCaseServiceImplement extends DailyDataSync {
       await run(this.syncMealData())
       return workouts.added + workouts.updated + activity.added + activity.updated > 0
     })
+  }
+
+  syncWorkoutData(): Step<DataSyncResult> {
+    return this.inTurn('syncWorkoutData', () => new WorkoutSync(this).run())
   }
 
   /**

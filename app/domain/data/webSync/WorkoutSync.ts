@@ -6,7 +6,7 @@ import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformati
 import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
 import type { WorkoutDifference, WorkoutsBySport } from '@/gateway/web/WorkoutDifference'
 import { DataSyncResult } from './DataSyncResult'
-import { DataSyncSteps, type Step } from './DataSyncSteps'
+import type { DataSyncSteps } from './DataSyncSteps'
 
 /** Together they count as much as all workouts: a first download takes about as long for them. */
 const OTHER_STEPS = 12
@@ -25,26 +25,29 @@ const sportsOf = (workouts: WorkoutsBySport): [event: WorkoutEvent, ids: string[
   Object.entries(workouts).map(([event, ofSport]) => [Number(event), ofSport.map(({ id }) => id)])
 const idsOf = (workouts: WorkoutsBySport): string[] => sportsOf(workouts).flatMap(([, ids]) => ids)
 
-/** The web's workouts, in small portions: there may be ten thousand. */
-export abstract class WorkoutSync extends DataSyncSteps {
+/** Takes over the web's workouts once, in small portions: there may be ten thousand. */
+export class WorkoutSync {
+  private readonly workouts = this.sync.workouts
+  private readonly storage = this.sync.storage
   private rest!: Rest
 
-  syncWorkoutData(): Step<DataSyncResult> {
-    return this.inTurn('syncWorkoutData', async () => {
-      const difference = await this.passing('getUnsyncWorkoutDataList', this.getUnsyncWorkoutDataList())
-      const { addedWorkoutList, modifiedWorkoutList, deletedWorkoutIdList, acceptDatetime } = difference
-      const subjects = this.countSyncSubject(difference)
-      this.stepSize = Math.max(1, Math.ceil(subjects / OTHER_STEPS))
-      this.statusInformation.progress.total = subjects + OTHER_STEPS * this.stepSize
-      this.notify()
-      const added = await this.passing('addWorkouts', this.addWorkouts(addedWorkoutList))
-      const updated = await this.passing('updateWorkouts', this.updateWorkouts(modifiedWorkoutList))
-      await this.workouts.deleteWorkouts(deletedWorkoutIdList)
-      this.count(deletedWorkoutIdList.length)
-      await this.workoutRecord.setRecord(acceptDatetime)
-      this.storage.removeItem(BrowserStorageKeys.UnfinishedWorkoutSync)
-      return new DataSyncResult(added, updated, deletedWorkoutIdList.length)
-    })
+  constructor(private readonly sync: DataSyncSteps) {}
+
+  async run(): Promise<DataSyncResult> {
+    const { sync } = this
+    const difference = await sync.passing('getUnsyncWorkoutDataList', this.getUnsyncWorkoutDataList())
+    const { addedWorkoutList, modifiedWorkoutList, deletedWorkoutIdList, acceptDatetime } = difference
+    const subjects = this.countSyncSubject(difference)
+    sync.stepSize = Math.max(1, Math.ceil(subjects / OTHER_STEPS))
+    sync.statusInformation.progress.total = subjects + OTHER_STEPS * sync.stepSize
+    sync.notify()
+    const added = await sync.passing('addWorkouts', this.addWorkouts(addedWorkoutList))
+    const updated = await sync.passing('updateWorkouts', this.updateWorkouts(modifiedWorkoutList))
+    await this.workouts.deleteWorkouts(deletedWorkoutIdList)
+    sync.count(deletedWorkoutIdList.length)
+    await sync.workoutRecord.setRecord(acceptDatetime)
+    this.storage.removeItem(BrowserStorageKeys.UnfinishedWorkoutSync)
+    return new DataSyncResult(added, updated, deletedWorkoutIdList.length)
   }
 
   /** How many workouts there are in this difference. A session counts as one with its legs, unless they changed. */
@@ -56,14 +59,14 @@ export abstract class WorkoutSync extends DataSyncSteps {
 
   /** What a broken run has stored comes again only if it has changed since: there may be years of it. */
   private async getUnsyncWorkoutDataList(): Promise<WorkoutDifference> {
-    const { userId: user } = this
-    const since = await this.workoutRecord.getRecord()
+    const { userId: user } = this.sync
+    const since = await this.sync.workoutRecord.getRecord()
     const held = await this.workouts.getIDList()
-    const difference = await this.workoutDifference.getDifference(since, held)
+    const difference = await this.sync.workoutDifference.getDifference(since, held)
     const { addedWorkoutList: added, modifiedWorkoutList: modified, acceptDatetime } = difference
     const broken = this.storage.getItem<Rest>(BrowserStorageKeys.UnfinishedWorkoutSync)
     if (broken?.user === user) {
-      const later = await this.workoutDifference.getDifference(parseDate(broken.asked) ?? since, held)
+      const later = await this.sync.workoutDifference.getDifference(parseDate(broken.asked) ?? since, held)
       const due = new Set([...broken.ids, ...idsOf(later.modifiedWorkoutList)])
       for (const [event] of sportsOf(modified)) modified[event] = modified[event]!.filter(({ id }) => due.has(id))
     }
@@ -81,7 +84,7 @@ export abstract class WorkoutSync extends DataSyncSteps {
   private countStored(ids: readonly string[], count: number): void {
     const stored = new Set(ids)
     this.keepRest({ ...this.rest, ids: this.rest.ids.filter((id) => !stored.has(id)) })
-    this.count(count)
+    this.sync.count(count)
   }
 
   /** Answers how many there were beside sessions, with which their legs are stored. */
@@ -91,8 +94,8 @@ export abstract class WorkoutSync extends DataSyncSteps {
       if (isLeg(event)) continue
       const isSession = event === WorkoutEvent.MULTI_SPORTS
       for (const ids of inSlices(all, isSession ? 1 : RequestSize.STORED_WORKOUTS)) {
-        if (isSession) await this.passing('addMultiSports', this.addMultiSports(ids[0]))
-        else await this.passing('addWorkoutsProcess', this.addWorkoutsProcess(event, ids))
+        if (isSession) await this.sync.passing('addMultiSports', this.addMultiSports(ids[0]))
+        else await this.sync.passing('addWorkoutsProcess', this.addWorkoutsProcess(event, ids))
         await this.workouts.exportWorkoutListToHealthPlatform(ids.map((id) => ({ event, id })))
       }
       if (!isSession) added += all.length
@@ -122,7 +125,7 @@ export abstract class WorkoutSync extends DataSyncSteps {
     let updated = 0
     for (const [event, all] of sportsOf(workouts)) {
       if (event === WorkoutEvent.MULTI_SPORTS) {
-        await this.passing('updateMultiSports', this.updateMultiSports(all))
+        await this.sync.passing('updateMultiSports', this.updateMultiSports(all))
         continue
       }
       for (const ids of inSlices(all, RequestSize.STORED_WORKOUTS)) {
