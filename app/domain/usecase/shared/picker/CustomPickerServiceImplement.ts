@@ -1,6 +1,8 @@
-import { numbers, pick, wheel, type Column } from './columns'
+import { joined } from '@/base/joined'
+import { pick, type Column } from './columns'
+import * as numberPickers from './numberPickers'
 import type { Row } from './showSelector'
-import { TimePickers } from './TimePickers'
+import * as timePickers from './timePickers'
 
 declare module '@/base/registry' {
   interface Services {
@@ -14,32 +16,10 @@ export type ColumnSetting = string | { readonly options: readonly Row[]; readonl
 /** One entry for each column: the text itself, or what was chosen. */
 export type CustomResult = readonly (string | { readonly value: unknown; readonly index: number })[]
 
-/** Lets the user choose a value on wheels. Callbacks only hear of a choice, never of a cancel. */
-export class CustomPickerServiceImplement extends TimePickers {
-  /** From -9999 to 9999. */
-  altitude(
-    _min: number,
-    _max: number,
-    _interval: number,
-    unit: string,
-    value: number,
-    callback: (value: number) => void,
-  ): void {
-    const sign = wheel(
-      [
-        { text: '-', value: -1 },
-        { text: '+', value: 1 },
-      ],
-      value < 0 ? -1 : 1,
-    )
-    const digits = [1000, 100, 10, 1].map((place) => wheel(numbers(0, 9), Math.floor(Math.abs(value) / place) % 10))
-    pick([2, sign, ...digits, unit, 1], (factor, ...chosen) => {
-      const amount = Number(chosen.join(''))
-      // There is no "-0" in a display.
-      callback(amount && factor * amount)
-    })
-  }
+const pickers = { ...numberPickers, ...timePickers }
 
+/** Lets the user choose a value on wheels. Callbacks only hear of a choice, never of a cancel. */
+export class CustomPickerServiceImplement extends joined(class {}, () => pickers) {
   /** Wheels of the caller's own. The appearance names how many empty columns stand at the sides. */
   custom(
     columnSettingList: readonly ColumnSetting[],
