@@ -1,7 +1,4 @@
-import { isPhone } from '@/base/shell'
-import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
-import { promised, type Promised } from '@/gateway/ask'
+import { WatchTransmission } from '@/domain/usecase/shared/connection/WatchTransmission'
 
 declare module '@/base/registry' {
   interface Services {
@@ -10,18 +7,10 @@ declare module '@/base/registry' {
 }
 
 /** Without Bluetooth nothing comes from the watch. */
-export class DashboardBluetoothUseCaseServiceImplement {
+export class DashboardBluetoothUseCaseServiceImplement extends WatchTransmission {
   static readonly inject = ['deviceManager', 'modalDialogService'] as const
   /** There is a watch, and the phone doesn't hear it. */
   isShowBtMessage = false
-  private readonly watch: Promised<DeviceManagerImplement>
-
-  constructor(
-    deviceManager: DeviceManagerImplement,
-    private readonly dialogs: Pick<ModalDialogServiceImplement, 'messageDialogOpen'>,
-  ) {
-    this.watch = promised(deviceManager)
-  }
 
   /** What can't be told stays as it was. */
   async bluetoothSettingCheck(): Promise<void> {
@@ -33,10 +22,8 @@ export class DashboardBluetoothUseCaseServiceImplement {
     }
   }
 
-  /** An iPhone lets no app switch it on. */
   async requestBluetooth(): Promise<void> {
-    if (isPhone('iOS')) return this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', null)
-    await this.watch.setBluetoothEnabled().catch(() => {})
+    await this.askForBluetooth().catch(() => {})
     await this.bluetoothSettingCheck()
   }
 }

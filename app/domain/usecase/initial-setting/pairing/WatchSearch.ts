@@ -1,7 +1,6 @@
 import { Deferred, type ProgressPromise } from '@/base/Deferred'
 import { rootScope } from '@/base/Scope'
 import { isPhone } from '@/base/shell'
-import type { DeviceBluetoothSystemStatus } from '@/domain/entity/device/DeviceBluetoothSystemStatus'
 import type { DeviceScannedInformationData } from '@/domain/entity/device/DeviceScannedInformationData'
 import { watchModels } from '@/domain/entity/device/models'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
@@ -10,10 +9,8 @@ import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { WatchTransmission } from '@/domain/usecase/shared/connection/WatchTransmission'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
-import { WatchTransmission } from './WatchTransmission'
 
 export type Action = () => void
 
@@ -30,13 +27,6 @@ export const isCancel = (error: unknown): boolean => hasCode(error, DeviceCompon
 
 /** Looks for watches near the phone, after everything that this needs. */
 export class WatchSearch extends WatchTransmission {
-  constructor(
-    deviceManager: DeviceManagerImplement,
-    protected readonly dialogs: ModalDialogServiceImplement,
-  ) {
-    super(deviceManager)
-  }
-
   /** Phones find watches only for an app that may know where it is. */
   requestGetGpsPermission(successCallback: Action, errorCallback: Action): void {
     if (!isPhone('Android', 6) && !isPhone('iOS')) return successCallback()
@@ -49,9 +39,12 @@ export class WatchSearch extends WatchTransmission {
 
   /** A check that was cancelled calls nobody. */
   bluetoothSettingCheck(successCallback: Action, errorCallback: Action): void {
-    this.isTransmitting = true
-    void this.bluetoothCheckToComponent().then(
-      (status) => this.judge(status, successCallback, errorCallback),
+    void this.askForBluetooth().then(
+      (status) => {
+        if (!status) errorCallback()
+        else if (status.locationEnable || !isPhone('Android', 6)) successCallback()
+        else this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_GPS_ON, errorCallback)
+      },
       (error) => {
         if (this.isTransmitting && !isCancel(error)) this.showLinkError(error, false, errorCallback)
       },
@@ -91,15 +84,6 @@ export class WatchSearch extends WatchTransmission {
       (...errors) => scan.reject(SyncUsecaseError.of(errors)),
     )
     return scan.promise
-  }
-
-  private judge(status: DeviceBluetoothSystemStatus, successCallback: Action, errorCallback: Action): void {
-    if (status.bluetoothEnable) {
-      if (status.locationEnable || !isPhone('Android', 6)) successCallback()
-      else this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_GPS_ON, errorCallback)
-    } else if (isPhone('Android')) {
-      void this.switchBluetoothOn().then((on) => this.judge(on, successCallback, errorCallback), errorCallback)
-    } else this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', errorCallback)
   }
 
   private showLinkError(error: unknown, isPairing: boolean, closed: Action): void {

@@ -1,13 +1,12 @@
 import { Deferred } from '@/base/Deferred'
-import { isPhone } from '@/base/shell'
 import { delay } from '@/base/timers'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern, type DialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { WatchTransmission } from '@/domain/usecase/initial-setting/pairing/WatchTransmission'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import { WatchTransmission } from './WatchTransmission'
 
 type Watch = DeviceInformationData
 
@@ -23,11 +22,11 @@ export const ENTRY_TIME = 500
 export class WatchConnection extends WatchTransmission {
   constructor(
     deviceManager: DeviceManagerImplement,
-    protected readonly dialogs: ModalDialogServiceImplement,
+    dialogs: ModalDialogServiceImplement,
     /** Stands in the codes of its errors. */
     protected displayCode: DisplayCode,
   ) {
-    super(deviceManager)
+    super(deviceManager, dialogs)
   }
 
   /** The connected watch, or null. */
@@ -49,22 +48,12 @@ export class WatchConnection extends WatchTransmission {
   }
 
   private async bluetoothSettingCheck(): Promise<boolean> {
-    this.isTransmitting = true
     try {
-      const { bluetoothEnable } = await this.bluetoothCheckToComponent()
-      if (bluetoothEnable !== false) return true
+      return (await this.askForBluetooth()) !== null
     } catch (error) {
       if (this.isTransmitting) await this.showErrorDialog(error, ErrorDialogPattern.EDLG_BLE_ON)
       return false
     }
-    if (isPhone('Android')) {
-      return this.switchBluetoothOn().then(
-        () => true,
-        () => false,
-      )
-    }
-    await new Promise<void>((resolve) => this.dialogs.messageDialogOpen(null, 'MSG_BLUETOOTH_OFF', resolve))
-    return false
   }
 
   private bluetoothConnect(pairing: Watch): Promise<Watch | null> {
