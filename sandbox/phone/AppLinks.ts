@@ -6,19 +6,23 @@ const hosts: Readonly<Record<string, string>> = { AUTH_SET_CALLBACK: 'login', LI
 /** Brings somebody who opens an address of the app back into it, to the page that waits for their return. */
 export class AppLinks implements NativeService {
   private readonly waiting = new Map<string, NativeCall>()
-  /** Somebody who came back from the log-in before the app asked: a closed app is opened by that very address. */
-  private early: string | null = null
+  /** Who came back before the app asked, by where from: a closed app is opened by that very address. */
+  private readonly early = new Map<string, string>()
+  private isClosed = false
 
   call(call: NativeCall): void {
     const heard = { async: false, status: 'OK' }
     if (call.action === 'AUTH_CLEAR_CALLBACK') {
       this.waiting.delete('login')
-      this.early = null
+      this.early.delete('login')
       call.succeed(heard)
     } else if (Object.hasOwn(hosts, call.action)) {
-      this.waiting.set(hosts[call.action], call)
+      const host = hosts[call.action]
+      this.isClosed = false
+      this.waiting.set(host, call)
       call.report(heard)
-      if (this.early && hosts[call.action] === 'login') this.open(this.early)
+      const address = this.early.get(host)
+      if (address) this.open(address)
     } else call.fail(`There is no action "${call.action}"`)
   }
 
@@ -26,7 +30,8 @@ export class AppLinks implements NativeService {
   open(address: string): void {
     const { host, searchParams } = new URL(address)
     const call = this.waiting.get(host)
-    this.early = call || host !== 'login' ? null : address
+    this.early.delete(host)
+    if (!call && (this.isClosed || host === 'login')) this.early.set(host, address)
     this.waiting.delete(host)
     const { code, state, error, sid } = Object.fromEntries(searchParams)
     if (code) call?.succeed({ async: true, status: 'OK', code, state, sid: Number(sid ?? 0) })
@@ -34,6 +39,7 @@ export class AppLinks implements NativeService {
   }
 
   pageGone(page: string): void {
+    this.isClosed ||= page === 'main'
     for (const [host, call] of this.waiting) if (call.page === page) this.waiting.delete(host)
   }
 }

@@ -76,7 +76,8 @@ export class LinkApplicationSettingController {
   }
 
   askForServices(): void {
-    void this.services.initLinkedAppList(() => this.isThere)
+    // Its answer would know nothing yet of a service that is being linked.
+    void this.services.initLinkedAppList(() => this.isThere).then(() => this.services.goOnAfterRestart())
   }
 
   getLinkApplication1(): readonly LinkedApplication[] {

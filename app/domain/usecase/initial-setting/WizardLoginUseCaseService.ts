@@ -21,11 +21,11 @@ import type { SettingSharedService } from '@/domain/usecase/settings/SettingShar
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import { logInOuting } from '@/domain/usecase/shared/navigation/Outing'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import { proofKey } from '@/gateway/web/proofKey'
 import { AccountCompletion, completed } from './AccountCompletion'
-import { forgetOuting, keepOuting, recallOuting } from './outing'
 
 declare module '@/base/registry' {
   interface Services {
@@ -97,7 +97,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
 
   /** Who went out before the phone closed the app is still awaited, and may be back already. */
   async goOnAfterRestart(): Promise<void> {
-    const outing = this.globalIDState ? null : recallOuting(this.storage)
+    const outing = this.globalIDState ? null : logInOuting.recall(this.storage)
     if (!outing) return
     const { state, verifier, newUser } = outing
     proofKey.verifier = verifier
@@ -154,7 +154,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     this.serviceSetting = null
     this.redirectReceivable = false
     this.isPacemiraUser = false
-    forgetOuting(this.storage)
+    logInOuting.forget(this.storage)
   }
 
   private async login(): Promise<void> {
@@ -204,7 +204,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     after(PAGE_WAIT, () => {
       if (this.globalIDState !== state) return
       open(state)
-      keepOuting(this.storage, state, newUser)
+      logInOuting.keep(this.storage, { state, verifier: proofKey.verifier, newUser })
     })
   }
 
@@ -215,7 +215,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     if (!this.shared.checkGlobalIDState(state, this.globalIDState)) return void this.listen(whenBack).catch(nothing)
     this.redirectReceivable = false
     this.inProcess = true
-    forgetOuting(this.storage)
+    logInOuting.forget(this.storage)
     await this.shared.clearDeeplink().catch(nothing)
     await whenBack(code)
   }

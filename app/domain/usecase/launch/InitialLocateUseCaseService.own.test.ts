@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Patience } from '@/base/requestSizes'
 import { routeConfig } from '@/config/routeConfig'
+import { linkOuting } from '@/domain/usecase/shared/navigation/Outing'
 import { withApp } from '@sandbox/withApp'
 
 routeConfig(() => true)
@@ -43,6 +44,17 @@ test('without a network the phone’s own data will do, and without them a messa
   await start()
   web.cloud.isReachable = false
   expect(await start()).toBe('/new-feature-introduction')
+})
+
+test('whoever was out to link another service comes back to where they left', async () => {
+  await main(datastore.setInitializeCompleted, true)
+  await start()
+  its.page.run(() => of.registry.get('VersionService').updatePrevious())
+  const storage = of.registry.get('browserStorageService')
+  linkOuting.keep(storage, { userId: 'somebody else', uuid: '1', position: 0 })
+  expect(await start()).toBe('/dashboard')
+  linkOuting.keep(storage, { userId: web.user, uuid: '1', position: 0 })
+  expect(await start()).toBe('/link-application-setting')
 })
 
 test('who has no weight yet is asked before anything else, and the wish to pair waits', async () => {

@@ -16,9 +16,11 @@ import {
   Transition,
   type PairingSharedServiceImplement,
 } from '@/domain/usecase/shared/connection/PairingSharedServiceImplement'
+import { linkOuting } from '@/domain/usecase/shared/navigation/Outing'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { order } from '@/gateway/appControl/order'
 import { ask, promised } from '@/gateway/ask'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { AppVersion } from './AppVersion'
 import { versionConst } from './AppVersionComparison'
@@ -47,6 +49,7 @@ export class InitialLocateUseCaseService {
     'campaignUseCaseService',
     'datastoreComponentService',
     'webManagerService',
+    'browserStorageService',
   ] as const
 
   /** Whoever wants the user to pair a watch next sets it; it waits until a screen before that is done. */
@@ -66,6 +69,7 @@ export class InitialLocateUseCaseService {
     private readonly campaigns: CampaignUseCaseServiceImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly web: WebManagerServiceImplement,
+    private readonly storage: BrowserStorageServiceImplement,
   ) {}
 
   async locate(): Promise<void> {
@@ -94,7 +98,11 @@ export class InitialLocateUseCaseService {
     } else if (campaigns.isShowCampaignRequired()) {
       this.campaigns.campaignCache = campaigns
       this.history.replaceRootRoute('/ad-campaign', 'noAnimation')
-    } else this.history.replaceRootRoute('/dashboard', 'noAnimation')
+    } else {
+      this.history.replaceRootRoute('/dashboard', 'noAnimation')
+      // From there they went out to link another service, and the phone has closed the app behind the browser.
+      if (linkOuting.recall(this.storage)?.userId === userId) this.history.push('/link-application-setting')
+    }
   }
 
   async hasWeightAndHeight(userId: string): Promise<boolean> {

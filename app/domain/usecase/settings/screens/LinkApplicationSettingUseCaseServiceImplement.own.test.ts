@@ -10,6 +10,7 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { MessageDialog } from '@/domain/usecase/shared/dialog/MessageDialogs'
 import { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { LinkApplicationSettingsComponentServiceImplement } from '@/gateway/appControl/LinkApplicationSettingsComponentServiceImplement'
+import { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import { Visitor } from '@sandbox/cloud/account/Visitor'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withWebManager } from '@sandbox/cloud/withWebManager'
@@ -23,6 +24,7 @@ let services: LinkApplicationSettingUseCaseServiceImplement
 beforeEach(async () => {
   vi.clearAllMocks()
   vi.stubGlobal('window', { open })
+  vi.stubGlobal('localStorage', its.phone.webStorage)
   openModals.forEach((modal) => modal.close())
   await changeLanguage('en')
   services = make()
@@ -35,6 +37,7 @@ const make = () =>
     { getUserId: () => web.user },
     new LinkApplicationSettingsComponentServiceImplement(),
     new ModalDialogServiceImplement(),
+    new BrowserStorageServiceImplement(),
   )
 const run = <Answer>(act: () => Answer): Answer => its.page.run(act)
 const dialogs = () => openModals.map(({ values }) => values as MessageDialog)
@@ -83,6 +86,20 @@ test('a service is linked on its own page, and unlinked once the user has said s
   await vi.waitUntil(() => !linked().length)
   await run(() => services.initLinkedAppList())
   expect([linked(), dialogs()]).toEqual([[], []])
+})
+
+test('a consent outlives the app that the phone closes behind the browser', async () => {
+  const address = await agree(await tap('strava'))
+  its.phone.links.pageGone('main')
+  its.phone.links.open(address)
+  services = make()
+  run(() => services.goOnAfterRestart())
+  await vi.waitUntil(() => linked().length)
+  expect(linked()).toEqual(['strava'])
+  // Nobody else is awaited.
+  services = make()
+  run(() => services.goOnAfterRestart())
+  expect(services['createdUUID']).toBe('')
 })
 
 test('a return that doesn’t belong to the latest attempt links nothing, and one that does only once', async () => {

@@ -11,9 +11,11 @@ import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManager
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
+import { linkOuting } from '@/domain/usecase/shared/navigation/Outing'
 import type { LinkApplicationSettingsComponentServiceImplement } from '@/gateway/appControl/LinkApplicationSettingsComponentServiceImplement'
 import { LinkApplicationSettingsResultsType as Result } from '@/gateway/appControl/LinkApplicationSettingsResultsType'
 import { ask, rethrowAs, type WebOperation } from '@/gateway/ask'
+import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 import { CooperationInformationData } from '@/gateway/web/CooperationInformationData'
 import type { CooperationSetting } from '@/gateway/web/CooperationSetting'
 import {
@@ -39,6 +41,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     'ApplicationSettingCallService',
     'linkApplicationSettingsComponentService',
     'modalDialogService',
+    'browserStorageService',
   ] as const
 
   /** A request is under way. */
@@ -57,6 +60,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly links: LinkApplicationSettingsComponentServiceImplement,
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen' | 'errorDialogOpen'>,
+    private readonly storage: BrowserStorageServiceImplement,
   ) {}
 
   enumerateLinkApplication1(): readonly LinkedApplication[] {
@@ -111,13 +115,19 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     // The list could not be read before, and without it there is no way to the service.
     if (!url) return void this.initLinkedAppList()
     const uuid = this.generateState()
-    this.links.linkedApp((result, state, code) => {
-      if (result === Result.KICK_SUCCESS) {
-        this.createdUUID = uuid
-        openBrowser(`${url}&state=${writeState(uuid, serviceId)}`, '_system')
-      } else if (result === Result.RETURN_SUCCESS) this.receiveReturn(position, uuid, readState(state), code)
-      else if (result !== Result.SYSTEM_ERROR) this.showError()
+    this.listen(position, uuid, () => {
+      this.createdUUID = uuid
+      linkOuting.keep(this.storage, { userId: this.settings.getUserId(), uuid, position })
+      openBrowser(`${url}&state=${writeState(uuid, serviceId)}`, '_system')
     })
+  }
+
+  /** Who went out before the phone closed the app is still awaited, and may be back already. */
+  goOnAfterRestart(): void {
+    const outing = this.createdUUID ? null : linkOuting.recall(this.storage)
+    if (outing?.userId !== this.settings.getUserId()) return
+    this.createdUUID = outing.uuid
+    this.listen(outing.position, outing.uuid, nothing)
   }
 
   putLinkedApp(position: number, authorizationCode: string | null | undefined): Promise<void> {
@@ -158,6 +168,15 @@ export class LinkApplicationSettingUseCaseServiceImplement {
   /** 32 hexadecimal digits that nobody can foresee: who comes back with them was sent out from here. */
   generateState(): string {
     return Array.from(crypto.getRandomValues(new Uint8Array(32)), (byte) => (byte % 16).toString(16)).join('')
+  }
+
+  private listen(position: number, uuid: string, whenReady: () => void): void {
+    this.links.linkedApp((result, state, code) => {
+      if (result === Result.KICK_SUCCESS) return whenReady()
+      linkOuting.forget(this.storage)
+      if (result === Result.RETURN_SUCCESS) this.receiveReturn(position, uuid, readState(state), code)
+      else if (result !== Result.SYSTEM_ERROR) this.showError()
+    })
   }
 
   /** An attempt counts once, and links the service that it was for. */
