@@ -1,4 +1,3 @@
-import { translate } from '@/base/translation'
 import type { CountryCode } from '@/domain/entity/constant/settings'
 import initialSetting from '@/domain/usecase/initial-setting/module'
 import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
@@ -6,6 +5,7 @@ import type { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import { askBirthDate } from '@/domain/usecase/shared/dialog/askBirthDate'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { problemOfBirthDate } from './problemOfBirthDate'
 
 /** How old the user is, where they live, and that they agree. */
 export class ServiceRegistrationController {
@@ -45,17 +45,10 @@ export class ServiceRegistrationController {
   readonly agree = () => {
     if (!this.serviceSetting.agreed || this.inProcess) return
     this.isSubmitted = true
-    const problem = this.findProblem()
+    const problem = problemOfBirthDate(this.serviceSetting)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     // A failure may have taken it away.
     this.flow.serviceSetting = this.serviceSetting
     this.flow.serviceRegistration()
-  }
-
-  private findProblem(): string | null {
-    if (this.serviceSetting.isDateOfBirthEmpty()) {
-      return translate('EMSG_VALIDATION_REQUIRED', { value: translate('STR_INITIAL_SETTINGS-410') })
-    }
-    return this.serviceSetting.unSupportedUserUnderCoppa() ? translate('STR_INITIAL_SETTINGS-COPPA-001') : null
   }
 }

@@ -86,7 +86,8 @@ test('height and weight are written where they were changed, and again after a f
   vi.spyOn(of.registry.get('ApplicationSettingCallService'), 'getUnitSystem').mockReturnValue(UnitSystem.METRIC)
   const screen = run(() => of.registry.make(HeightAndWeightInputController))
   await vi.waitFor(() => expect(screen).toMatchObject({ heightInput: 168.5, weightInput: 57.3, inProcess: false }))
-  const written = () => web.cloud.journal.splice(0).filter((asked) => /^(POST|PUT)/.test(asked)).length
+  const written = () =>
+    web.cloud.journal.splice(0).filter((asked) => /^(POST|PUT).*(body_weights|wellness)/.test(asked)).length
   const confirm = async () => {
     written()
     // A busy phone may hand over two taps at once.

@@ -170,7 +170,7 @@ export class DateMaxMinValue {
   } as const
 }
 
-export const DateOfBirthRelated = { MIN_DATE: '1900-01-01', DEFAULT_DATE: '1970-01-01' } as const
+export const DateOfBirthRelated = { MIN_DATE: '1900-01-01' } as const
 
 /** Centimetres and kilograms with which calories are computed while the user's own are unknown. */
 export const DEFAULT_HEIGHT = 170.0

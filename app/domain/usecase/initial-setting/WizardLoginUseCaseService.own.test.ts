@@ -108,7 +108,9 @@ test('an account that is new to this service is registered first, with what it k
   flow().serviceSetting!.agreed = true
   act(() => flow().serviceRegistration())
   await reach('/service-initial-setting')
-  expect(flow().serviceSetting).toMatchObject({ sex: SexId.FEMALE, height: 170, weight: 60 })
+  expect(flow().serviceSetting).toMatchObject({ sex: SexId.FEMALE })
+  expect([flow().serviceSetting!.isHeightEmpty(), flow().serviceSetting!.isWeightEmpty()]).toEqual([true, true])
+  Object.assign(flow().serviceSetting!, { height: 168, weight: 61.5 })
   finish()
   await press('OK')
   await reach('/pairing')
@@ -181,10 +183,43 @@ test('who broke off their sign-up is asked for all that the watch must know, and
   await vi.waitFor(() => expect(form.inProcess).toBe(false))
   act(form.ok)
   expect(await press('OK')).toEqual([expect.stringContaining('Sex')])
+  expect([form.heightInput, form.weightInput]).toEqual([null, null])
   form.chooseSex(SexId.FEMALE)
+  form.heightChanged(168)
+  form.weightChanged(61.5)
   act(form.ok)
   await reach('/pairing')
   expect(await main(datastore.getUserInfo, (await loggedIn())!)).toMatchObject({ sex: SexId.FEMALE })
+})
+
+test('who comes from the sibling service gets the units of their country, and is asked who they are', async () => {
+  const sibling = { mail: 'sibling@example.com', password: 'known-elsewhere' }
+  web.cloud.addPerson(sibling.mail, sibling.password)
+  web.cloud.faults.answer('registration_state', { registration_state: true })
+  await logIn(sibling)
+  await press('OK')
+  await reach('/height-and-weight-input')
+  const userId = (await loggedIn())!
+  const units = { unitSystem: UnitSystem.YARDPOND, dateTimeFormat: 'mm/dd/yyyy', timeStyle: '12' }
+  expect(await main(datastore.getUserInfo, userId)).toMatchObject(units)
+  const form = its.page.run(() => of.registry.make(HeightAndWeightInputController))
+  expect(form).toMatchObject({ asksSex: true, asksBirthDate: true })
+  web.cloud.journal.length = 0
+  await its.page.run(() => of.registry.get('initialLocateUseCaseService').locate())
+  expect(web.cloud.journal.filter((asked) => asked.startsWith('PUT'))).toEqual([])
+})
+
+test.each([
+  ['their log-in has ended', new Refusal(401, 'access_token_verification_failed')],
+  ['they have left the service elsewhere', new Refusal(404, 'user_not_found')],
+])('who is asked for their height while %s can log in again', async (_, refusal) => {
+  await logIn()
+  await goOn()
+  web.cloud.faults.answer('wellness_basic_info', refusal)
+  its.page.run(() => of.registry.make(HeightAndWeightInputController))
+  await press('OK')
+  await reach('/wizard-description1')
+  expect(await loggedIn()).toBeUndefined()
 })
 
 test.each(['iOS', 'Android'])('on %s the password goes into the phone’s own browser', async (platform) => {

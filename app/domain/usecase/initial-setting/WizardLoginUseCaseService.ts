@@ -257,8 +257,6 @@ export class WizardLoginUseCaseService extends AccountCompletion {
         : error
       return this.fail(failure, DisplayCode.SERVICE_REGISTRATION)
     }
-    // Nobody is anything by default.
-    for (const name of ['sex', 'height', 'weight'] as const) delete this.serviceSetting![name]
     this.showInitialSetting()
   }
 

@@ -10,6 +10,7 @@ import type { LoginSharedService } from '@/domain/usecase/login/LoginSharedServi
 import { SeriesCampaign } from '@/domain/usecase/news/Campaign'
 import type { CampaignUseCaseServiceImplement } from '@/domain/usecase/news/CampaignUseCaseServiceImplement'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
+import { ServiceSetting } from '@/domain/usecase/settings/ServiceSetting'
 import type { SettingBodyHeightUseCaseService } from '@/domain/usecase/settings/SettingBodyHeightUseCaseService'
 import type { SettingBodyWeightUseCaseService } from '@/domain/usecase/settings/SettingBodyWeightUseCaseService'
 import {
@@ -80,7 +81,7 @@ export class InitialLocateUseCaseService {
       return this.postProcess()
     }
     const userId = await this.prepare()
-    if (!(await this.hasWeightAndHeight(userId))) {
+    if ((await this.lacksProfile()) || !(await this.hasWeightAndHeight(userId))) {
       return this.history.replaceRootRoute('/height-and-weight-input', 'pushFromBottomAnimation')
     }
     this.postProcess()
@@ -129,6 +130,27 @@ export class InitialLocateUseCaseService {
     } catch (error) {
       console.error('The goals of activity stay on this phone', error)
     }
+  }
+
+  /** Whether the user must still say who they are. What their country can decide is filled in. Without the web they come in. */
+  private async lacksProfile(): Promise<boolean> {
+    const { settings } = this
+    const lacksUser = (setting: ServiceSetting) => setting.isSexEmpty() || setting.isDateOfBirthEmpty()
+    const held = new ServiceSetting({
+      userInfo: settings.getUserInformationData(),
+      accountInfo: settings.getAccountInformationData(),
+      appConfig: settings.getApplicationConfigData(),
+    })
+    if (!held.isIncomplete() && !lacksUser(held)) return false
+    const complete = async () => {
+      const setting = new ServiceSetting(await settings.getApplicationSettings())
+      if (setting.isIncomplete()) {
+        setting.fillWithDafault(setting.countryCode!)
+        await settings.setApplicationSettings(setting.settingInfo())
+      }
+      return lacksUser(setting)
+    }
+    return Promise.race([complete(), delay(Patience.START).then(() => false)]).catch(() => false)
   }
 
   /** Answers who is signed in. */

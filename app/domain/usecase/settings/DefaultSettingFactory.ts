@@ -1,7 +1,5 @@
-import { localDate } from '@/base/dates'
 import {
   CountryCode,
-  DateOfBirthRelated,
   DEFAULT_COUNTRY_CODE,
   LanguageCode,
   PFDateTimeFormat,
@@ -45,16 +43,13 @@ const countries: Readonly<Record<string, CountryCode>> = {
   [FR_CA]: CountryCode.CA,
 }
 
-/** What somebody probably wants who hasn't said yet. Nobody is a man by default. */
-export type DefaultSettings = Required<Omit<SettingValues, 'sex'>>
+/** What somebody probably wants who hasn't said yet. Nobody is anything by default. */
+export type DefaultSettings = Required<Omit<SettingValues, 'sex' | 'dateOfBirth' | 'height' | 'weight'>>
 
 export class DefaultSettingFactory {
   static defaultSetting(this: void, countryCode: string | null | undefined): DefaultSettings {
     const [units, language, timeZone] = places[countryCode ?? ''] ?? places[DEFAULT_COUNTRY_CODE]
     return {
-      dateOfBirth: localDate(DateOfBirthRelated.DEFAULT_DATE)!,
-      height: 170,
-      weight: 60,
       weekdayId: WeekdayId.SUNDAY,
       timeStyle: TimeStyle.TWELVE_TENSE,
       ...units,

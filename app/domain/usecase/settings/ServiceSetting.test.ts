@@ -36,14 +36,11 @@ test('what is missing takes the default of the country', () => {
   expect(isEmpty()).toEqual([true, true, true, true])
   setting.height = 181
   setting.fillWithDafault(CountryCode.JP)
-  expect(isEmpty()).toEqual([true, false, false, false])
-  expect(setting.dateOfBirthString()).toBe('1970/01/01')
+  expect(isEmpty()).toEqual([true, true, false, true])
   expect(setting).toEqual({
     agreed: false,
     countryCode: 'JP',
-    dateOfBirth: DateTime.local(1970, 1, 1),
     height: 181,
-    weight: 60,
     language: 'ja',
     weekdayId: 1,
     dateTimeFormat: 'yyyy/mm/dd',

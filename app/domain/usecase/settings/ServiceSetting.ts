@@ -82,6 +82,12 @@ export class ServiceSetting extends SettingValues {
     this.take({ countryCode: accountInfo.country, language, timeZone, weekdayId, temperatureId, pressureId })
   }
 
+  /** Whether something is missing that the country can decide. */
+  isIncomplete(): boolean {
+    const names = Object.keys(DefaultSettingFactory.defaultSetting(this.countryCode)) as (keyof SettingValues)[]
+    return names.some((name) => !isPresent(this[name]))
+  }
+
   fillWithDafault(countryCode: CountryCode): void {
     Object.assign(this, DefaultSettingFactory.defaultSetting(countryCode), { countryCode }, presentOf(this))
   }
