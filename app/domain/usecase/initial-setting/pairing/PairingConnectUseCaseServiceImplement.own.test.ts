@@ -150,7 +150,7 @@ test.each([
   })
   void pair('T-60')
   await vi.waitFor(() => expect(asked.mock.calls.map(([{ action }]) => action)).toContain(moment))
-  await vi.waitFor(() => expect([isConnected(), shown()]).toEqual([false, []]))
-  expect(staysConnected()).toBe(false)
+  // The app forgets the watch only once it is disconnected.
+  await vi.waitFor(() => expect([isConnected(), shown(), staysConnected()]).toEqual([false, [], false]))
   expect(await stored()).toBeNull()
 })
