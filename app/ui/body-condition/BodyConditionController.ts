@@ -16,14 +16,15 @@ import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/se
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
-import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
+import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 import type { SummaryGraph } from './graph/workoutSums'
 
 const DEFAULT_GRAPH: SummaryGraph = 'distance'
 
 /** How body, fitness and habits change over months. */
-export class BodyConditionController {
+export class BodyConditionController extends MainScreen {
   static readonly feature = bodyCondition
   static readonly inject = [
     'bodyConditionDataUseCaseService',
@@ -60,10 +61,11 @@ export class BodyConditionController {
     private readonly activity: ActivityDetailUseCaseServiceImplement,
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getCountry'>,
     private readonly dialogs: ModalDialogServiceImplement,
-    private readonly history: ViewHistoryUseCaseServiceImplement,
+    history: ViewHistoryUseCaseServiceImplement,
     private readonly backKey: BackKeyService,
     review: Pick<ReviewPrompterUseCaseServiceImplement, 'requestReviewFromCalendar'>,
   ) {
+    super(history)
     review.requestReviewFromCalendar()
     void cards.getTrendCardDisplayConfigList().then((list) => {
       const shown = list.filter(({ status }) => status !== TrendCardDisplayStatus.DISPLAY_OFF)
@@ -109,13 +111,6 @@ export class BodyConditionController {
   currentTab(): TabItem {
     return TabItem.BODY_CONDITION
   }
-  readonly dashboardTabClickedAction = () => this.history.replace(TabDestination.DASHBOARD)
-  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
-  /** The user is there. */
-  readonly bodyConditionTabClickedAction = () => {}
-  readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
-  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
-  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
 
   private isAvailable(id: TrendsCardID): boolean {
     return id !== TrendsCardID.ACTIVITY_MINDS || !withoutMind.has(this.settings.getCountry())

@@ -27,6 +27,7 @@ import {
 } from '@/domain/usecase/shared/workout/WorkoutDetailSharedServiceImplement'
 import type { Filters } from '@/filter/Filters'
 import { systemOf } from '@/filter/measure'
+import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 
 const OLDEST = localDate(DateMaxMinValue.MIN_DATE)!
 /** The keys of the units on land and in the pool end so. */
@@ -37,7 +38,7 @@ const REACH = 5
 const STANDS = 150
 
 /** All workouts by their days. Days are "2024-06-09"; the month on show is its first day. */
-export class WorkoutCalendarController {
+export class WorkoutCalendarController extends MainScreen {
   static readonly feature = calendar
   static readonly inject = [
     'workoutCalendarUseCaseService',
@@ -76,13 +77,14 @@ export class WorkoutCalendarController {
     private readonly dispModes: WorkoutCalendarDispModeUseCaseServiceImplement,
     private readonly settings: ApplicationSettingCallServiceImplement,
     private readonly pickers: CustomPickerServiceImplement,
-    private readonly history: ViewHistoryUseCaseServiceImplement,
+    history: ViewHistoryUseCaseServiceImplement,
     private readonly detail: WorkoutDetailSharedServiceImplement,
     private readonly filters: Filters,
     private readonly reviews: Pick<ReviewPrompterUseCaseServiceImplement, 'setCanReviewFromCalendar'>,
     /** How many weeks are in sight. */
     readonly showWeek: number,
   ) {
+    super(history)
     days.setUserId(settings.getUserId())
     this.lastShowDay = days.lastShowDay ?? this.today
     this.showMonth = this.monthOf(localDate(this.lastShowDay)!)
@@ -208,15 +210,10 @@ export class WorkoutCalendarController {
   currentTab(): TabItem {
     return TabItem.CALENDAR
   }
-  readonly dashboardTabClickedAction = () => this.leave(TabDestination.DASHBOARD)
-  /** The user is there. */
-  readonly calendarTabClickedAction = () => {}
-  readonly bodyConditionTabClickedAction = () => this.leave(TabDestination.TREND)
-  readonly dietaryRecordTabClickedAction = () => this.leave(TabDestination.DIETARY_RECORD)
-  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
-  readonly myDeviceTabClickedAction = () => this.leave(TabDestination.MY_DEVICE)
 
-  private leave(route: TabDestination): void {
+  protected override leave(route: TabDestination): void {
+    // Whoever looks at their goals finds the same day again.
+    if (route === TabDestination.TARGET_SETTINGS) return super.leave(route)
     // There somebody who has looked back on a month may be asked what they think of the app.
     if ([TabDestination.DASHBOARD, TabDestination.TREND].includes(route)) this.reviews.setCanReviewFromCalendar()
     this.days.lastShowDay = null

@@ -21,10 +21,11 @@ import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/rev
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
-import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
+import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { BackgroundSyncUseCaseServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUseCaseServiceImplement'
+import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 
 interface Line {
   readonly text: string
@@ -39,7 +40,7 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
 const CARDS_IN_SIGHT = 2
 
 /** The home screen: what the phone knows stands at once, and what the web has to say follows. */
-export class DashboardController {
+export class DashboardController extends MainScreen {
   static readonly feature = dashboard
   static readonly inject = [
     'BackgroundSyncUiManagementService',
@@ -93,10 +94,11 @@ export class DashboardController {
     review: ReviewPrompterUseCaseServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
     readonly outside: SettingsUseCaseServiceImplement,
-    private readonly history: ViewHistoryUseCaseServiceImplement,
+    history: ViewHistoryUseCaseServiceImplement,
     private readonly backKey: BackKeyService,
     private readonly scroller: () => Element,
   ) {
+    super(history)
     history.replaceRootRoute('/dashboard')
     void this.loadView()
     backgroundSync.initializeSync(() => sync.modelDecision('#container_dashboard', () => this.refresh(), true))
@@ -159,13 +161,6 @@ export class DashboardController {
   currentTab(): TabItem {
     return TabItem.DASHBOARD
   }
-  /** The user is there. */
-  readonly dashboardTabClickedAction = () => {}
-  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
-  readonly bodyConditionTabClickedAction = () => this.history.replace(TabDestination.TREND)
-  readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
-  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
-  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
 
   /** What was "now" and "today" when the app was left may be long ago. */
   private comeBack(): void {

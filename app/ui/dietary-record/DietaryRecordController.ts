@@ -4,14 +4,15 @@ import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import calendar from '@/domain/usecase/shared/calendar/module'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
-import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
+import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 import { DayInput } from './DayInput'
 
 const OLDEST = localDate(DateMaxMinValue.VitrelRange.MIN_DATE)!
 
 /** What both screens of the diet have: the day between its arrows, and the ways out. They share a place in the history. */
-export abstract class DietaryRecordController {
+export abstract class DietaryRecordController extends MainScreen {
   static readonly feature = calendar
   static readonly inject = ['viewHistoryUseCaseService', 'calendarModalUseCaseService', 'backKeyService'] as const
 
@@ -20,11 +21,12 @@ export abstract class DietaryRecordController {
   input: DayInput
 
   constructor(
-    private readonly history: ViewHistoryUseCaseServiceImplement,
+    history: ViewHistoryUseCaseServiceImplement,
     private readonly calendar: CalendarModalUseCaseServiceImplement,
     backKey: BackKeyService,
     { baseTime, isNavigationMode }: Parameters,
   ) {
+    super(history)
     this.input = new DayInput((baseTime && localDate(baseTime)) || this.todayDate)
     this.isNavigationMode = isNavigationMode === 'true'
     if (this.isNavigationMode) backKey.updateBackKeyDownAction(this.back, () => !this.input.isLoading)
@@ -75,13 +77,6 @@ export abstract class DietaryRecordController {
   currentTab(): TabItem {
     return TabItem.DIETARY_RECORD
   }
-  readonly dashboardTabClickedAction = () => this.history.replace(TabDestination.DASHBOARD)
-  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
-  readonly bodyConditionTabClickedAction = () => this.history.replace(TabDestination.TREND)
-  /** The user is there. */
-  readonly dietaryRecordTabClickedAction = () => {}
-  readonly targetSettingsTabClickedAction = () => this.history.replace(TabDestination.TARGET_SETTINGS)
-  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
 
   /** The other of the two screens, for the same day. */
   protected switchTo(route: string): void {

@@ -1,6 +1,6 @@
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
-import { TabDestination, TabItem } from '@/domain/usecase/shared/navigation/tabs'
-import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
+import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 
 /** The editors of goals; each comes back here. */
 export const TargetSettingsViewDestination = {
@@ -10,10 +10,8 @@ export const TargetSettingsViewDestination = {
 } as const
 
 /** Where somebody chooses what to aim for. */
-export class TargetSettingsController {
+export class TargetSettingsController extends MainScreen {
   static readonly inject = ['viewHistoryUseCaseService'] as const
-
-  constructor(private readonly history: ViewHistoryUseCaseServiceImplement) {}
 
   onItemSelected(item: keyof typeof TargetSettingsViewDestination): void {
     this.history.push(TargetSettingsViewDestination[item])
@@ -22,11 +20,4 @@ export class TargetSettingsController {
   currentTab(): TabItem {
     return TabItem.TARGET_SETTINGS
   }
-  readonly dashboardTabClickedAction = () => this.history.replace(TabDestination.DASHBOARD)
-  readonly calendarTabClickedAction = () => this.history.replace(TabDestination.CALENDAR)
-  readonly bodyConditionTabClickedAction = () => this.history.replace(TabDestination.TREND)
-  readonly dietaryRecordTabClickedAction = () => this.history.replace(TabDestination.DIETARY_RECORD)
-  /** The user is there. */
-  readonly targetSettingsTabClickedAction = () => {}
-  readonly myDeviceTabClickedAction = () => this.history.replace(TabDestination.MY_DEVICE)
 }
