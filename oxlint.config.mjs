@@ -2,6 +2,7 @@
 const layers = [
   { name: 'ui', folders: ['ui', 'config', 'main', 'module'] },
   { name: 'usecase', folders: ['domain/usecase'] },
+  { name: 'shared', folders: ['domain/usecase/shared'] },
   { name: 'data', folders: ['domain/data'] },
   { name: 'filter', folders: ['filter'] },
   { name: 'manager', folders: ['domain/manager'] },
@@ -52,9 +53,9 @@ const layerRules = layers.slice(1).map(({ folders }, index) => {
     folders.map((folder) => `app/${folder}/**/*.ts`),
     [
       {
-        group: above.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
+        group: [...above.flatMap((one) => [`@/${one}`, `@/${one}/**`]), ...folders.map((own) => `!@/${own}/**`)],
         message:
-          'This layer stands above. Imports go down only: ui, usecase, data, filter, manager, gateway, entity, base.',
+          'This layer stands above. Imports go down only: ui, usecase, usecase/shared, data, filter, manager, gateway, entity, base.',
       },
       sandbox,
       parents,

@@ -8,7 +8,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { showBackgroundStatus } from '@/domain/manager/notification/showBackgroundStatus'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
-import type { CacheDataStroeServiceImplement } from '@/domain/usecase/device-setting/session/CacheDataStroeServiceImplement'
+import type { CacheDataStroeServiceImplement } from '@/domain/usecase/shared/connection/CacheDataStroeServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'

@@ -1,5 +1,5 @@
 import { defineModule } from '@/base/registry'
-import { CacheDataStroeServiceImplement } from '@/domain/usecase/device-setting/session/CacheDataStroeServiceImplement'
+import { CacheDataStroeServiceImplement } from '@/domain/usecase/shared/connection/CacheDataStroeServiceImplement'
 import { GattServerCheckerServiceImplement } from './GattServerCheckerServiceImplement'
 import { PairingConnectUseCaseServiceImplement } from './PairingConnectUseCaseServiceImplement'
 import { PairingInitializeSubUseCaseServiceImplement } from './PairingInitializeSubUseCaseServiceImplement'
