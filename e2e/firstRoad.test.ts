@@ -3,7 +3,18 @@ import { somebody } from '@sandbox/cloud/somebody'
 import { startAgain, useBrowser } from './browser'
 import { Person } from './Person'
 import { goTo, signIn } from './services'
-import { enter, getAccount, goOut, newAddress, pairLater, password, register, signUp, tellMeasures } from './signUp'
+import {
+  enter,
+  fillInMeasures,
+  getAccount,
+  goOut,
+  newAddress,
+  pairLater,
+  password,
+  register,
+  signUp,
+  tellMeasures,
+} from './signUp'
 
 const open = useBrowser()
 
@@ -101,7 +112,7 @@ test('who breaks off in the middle of signing up finishes after logging in', asy
   await person.see('MSG_DONE_LOGIN')
   await person.tap('BTN_OK')
   await person.see('STR_INITIAL_SETTINGS-910')
-  await person.app.getByRole('combobox').selectOption({ index: 1 })
+  await fillInMeasures(person)
   await person.tap('STR_INITIAL_SETTINGS-909')
   await person.see('STR_PAIRING-405')
 })

@@ -33,11 +33,15 @@ export async function register(person: Person, mailAddress = newAddress()): Prom
   await person.see('STR_INITIAL_SETTINGS-510')
 }
 
-export async function tellMeasures(person: Person): Promise<void> {
+export async function fillInMeasures(person: Person): Promise<void> {
   await person.app.getByRole('combobox').selectOption({ index: 1 })
   const fields = await person.app.getByRole('textbox').all()
   const measures = fields.length === 2 ? ['168', '61.5'] : ['5', '6', '135.5']
   for (const [index, field] of fields.entries()) await field.fill(measures[index])
+}
+
+export async function tellMeasures(person: Person): Promise<void> {
+  await fillInMeasures(person)
   await person.see('STR_INITIAL_SETTINGS-2007')
   await person.tap('STR_INITIAL_SETTINGS-590')
 }
