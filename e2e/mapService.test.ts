@@ -49,3 +49,21 @@ test.each([
   await app.locator('.calendar-workout').first().waitFor()
   await expect.poll(() => app.locator('.calendar-cell-select').count()).toBe(1)
 })
+
+test('the phone keeps the picture of a map for the next time', async () => {
+  const { page, app } = await Person.withNewPhone(await open(), 'maps')
+  await signIn(page)
+  await withServices(page, `await get('dataSyncUseCaseService').syncData()`)
+  await goTo(page, '/workout-calendar')
+  await app.locator('.calendar-cell:has(i)').last().click()
+  await app.locator('.calendar-workout .static-map').first().waitFor()
+  const countKept = () =>
+    withServices(
+      page,
+      `const user = get('ApplicationSettingCallService').getUserId()
+      const latest = await ask('datastoreComponentService', 'getAllWorkoutInfoList', user, { limit: 3, offset: 0 })
+      const read = ({ workoutId }) => ask('datastoreComponentService', 'getCachedMap', 1, workoutId, 'map_calendar')
+      return (await Promise.all(latest.map(read))).filter(Boolean).length`,
+    )
+  await expect.poll(countKept).toBeGreaterThan(0)
+})

@@ -59,6 +59,12 @@ test('a plan is made and changed, and its list opens again with it', async () =>
   ])
 })
 
+test('the longest plan that can be typed reaches the web', async () => {
+  const screen = await fillNew('To the moon and back', '999999')
+  await run(() => screen.complete())
+  expect(await onWeb()).toEqual(['To the moon and back'])
+})
+
 /** What becomes of the first call whose name has that part. */
 function decideOnce(part: string, fate: Fate): void {
   const decide = once(part, fate)

@@ -3,7 +3,7 @@ import { groundStrokes, LAND } from '@/domain/usecase/map/plainGround'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { Reply, type CloudRequest, type Slice } from '@sandbox/cloud/resource'
 
-/** The outside service for maps. It knows no streets: its ground is the app's own. */
+/** The outside service for maps. It knows no streets: its ground is the app's own, with woods on it. */
 export const maps: Slice = {
   schema: '',
   resources: {
@@ -51,6 +51,10 @@ function describePicture(request: CloudRequest): unknown {
   })
 }
 
+/** Without them the phone takes the picture for one that went wrong, and doesn't keep it. */
+const woods = `<filter id="woods"><feTurbulence type="fractalNoise" baseFrequency=".05" numOctaves="5"/>
+  <feColorMatrix values="0 0 0 0 .5  0 0 0 0 .65  0 0 0 0 .4  4 0 0 0 -1.9"/></filter>`
+
 function drawPicture(request: CloudRequest): Reply {
   const [width, height] = sizeIn(request)
   const view = { centre: placeFrom(request.path.place), zoom: Number(request.path.zoom), width, height }
@@ -59,7 +63,8 @@ function drawPicture(request: CloudRequest): Reply {
   )
   const size = `width="${width}" height="${height}"`
   return new Reply(
-    `<svg xmlns="http://www.w3.org/2000/svg" ${size}><rect ${size} fill="${LAND}"/>${strokes.join('')}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${woods}<rect ${size} fill="${LAND}"/>
+      <rect ${size} filter="url(#woods)"/>${strokes.join('')}</svg>`,
     { 'Content-Type': 'image/svg+xml' },
   )
 }

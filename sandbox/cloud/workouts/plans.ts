@@ -22,7 +22,7 @@ const rules = {
   event: (value: unknown) => sportOf(value) !== undefined,
   start_date: isDay,
   end_date: isDay,
-  distance: isBetween(0, 99_999_999),
+  distance: isBetween(0, 999_999_999),
 }
 const mostPlans = 20
 const path = '/1/halcyx/users/{user}/workout_plans/'

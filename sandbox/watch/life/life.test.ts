@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { DateTime, parseDate } from '@/base/dates'
-import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { SmoothWorkoutEvent, SwimKind, SwimStyle } from '@/domain/entity/workout/workoutDefine'
 import type { Workout } from '@sandbox/watch/codec/records'
 import { makeDay } from './makeDay'
 import { makeWorkout } from './makeWorkout'
@@ -18,6 +18,9 @@ test.each(everySport)('a workout of sport %i holds together', (sport) => {
     const seconds = information.measurementTime + information.measurementTimeCentisecond / 100
     expect(Math.abs(sum('time') + sum('timeCentisecond') / 100 - seconds)).toBeLessThan(1)
     expect(sum('distance')).toBe(information.distance)
+    for (const { swimKind, swimStyle } of laps) {
+      expect(swimStyle === SwimStyle.REST).toBe(swimKind === SwimKind.REST)
+    }
     expect(laps.at(-1)!.endPoint).toBe(graph.times!.length)
     const series = Object.values({ ...graph, ...track }).filter(
       (value) => Array.isArray(value) && value !== graph.lapIndex,

@@ -1,5 +1,5 @@
 import type { DateTime } from '@/base/dates'
-import { Mode, PoolSizeUnit, SmoothWorkoutEvent, SwimKind } from '@/domain/entity/workout/workoutDefine'
+import { Mode, PoolSizeUnit, SmoothWorkoutEvent, SwimKind, SwimStyle } from '@/domain/entity/workout/workoutDefine'
 import type { Workout } from '@sandbox/watch/codec/records'
 import { crawl, strokeTimeOf } from './asSwim'
 import type { Chance } from './Chance'
@@ -131,6 +131,7 @@ function lapsOf(lengths: readonly Length[]) {
       strokeTime: isSwim ? strokeTimeOf(strokeRate) : 0,
       swolf: isSwim ? Math.round(seconds) + strokes : 0,
       ...crawl,
+      ...(!isSwim && { swimStyle: SwimStyle.REST }),
     }
   })
 }
