@@ -138,9 +138,9 @@ test('an update is demanded each time, and leads to the store', async () => {
 
 test('nothing stands below the cards until they do, and also where they can’t be read', async () => {
   const read = new Deferred<never>()
-  vi.spyOn(get('dashboardDisplayUseCaseService'), 'getCardData').mockReturnValueOnce(read.promise)
+  const reading = vi.spyOn(get('dashboardDisplayUseCaseService'), 'getCardData').mockReturnValueOnce(read.promise)
   const screen = visit()
-  await vi.waitFor(() => expect(get('dashboardDisplayUseCaseService').getCardData).toHaveBeenCalled())
+  await vi.waitFor(() => expect(reading).toHaveBeenCalled())
   expect(screen.areCardsKnown).toBe(false)
   read.reject(new DatastoreComponentServiceError())
   await vi.waitFor(() => expect(screen.areCardsKnown).toBe(true))

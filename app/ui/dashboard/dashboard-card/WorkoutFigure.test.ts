@@ -19,7 +19,7 @@ test.each([
   [RUN, { average: 141, min: 92, max: 165 }, '141bpm (92 - 165)'],
   [RUN, { average: 141, max: 165 }, '141bpm'],
 ])('of sport %i with the pulse %j a card tells %s', async (workoutKind, heartRate, expected) => {
-  const app = createSSRApp(WorkoutFigure, { figure: 'heartRate', workout: { workoutKind, heartRate } as never })
+  const app = createSSRApp(WorkoutFigure, { figure: 'heartRate', workout: { workoutKind, heartRate } })
   Object.assign(app.config.globalProperties, { $t: () => '', $filters: filters })
   const text = (await renderToString(app)).replaceAll(/<[^>]*>/g, '')
   expect(text.trim()).toBe(expected)
