@@ -42,7 +42,8 @@ type Complete<Settings> = { readonly [Name in keyof Settings]-?: NonNullable<Set
 export class ApplicationSettingCallServiceImplement {
   static readonly inject = ['settingSharedService', 'datastoreComponentService'] as const
   private held: SettingInformation = {}
-  private readonly word = new LastWord()
+  /** Another one for each user: what is still on its way for a former one comes too late. */
+  private word = new LastWord()
 
   constructor(
     private readonly exchange: SettingSharedService,
@@ -51,37 +52,44 @@ export class ApplicationSettingCallServiceImplement {
 
   /** From the web, and so into the database. */
   async getApplicationSettings(): Promise<SettingInformation> {
+    const { word } = this
     const userId = await this.getLastLoginUserId()
-    return this.keep(userId, await this.word.read(() => this.exchange.getSettingInfoFromWeb(userId)))
+    return this.keep(word, userId, await word.read(() => this.exchange.getSettingInfoFromWeb(userId)))
   }
 
   /** Sends settings, and gives them as the web has them then. */
   async setApplicationSettings(settingInfo: SettingInformation): Promise<SettingInformation> {
+    const { word } = this
     const userId = await this.getLastLoginUserId()
-    return this.word.change(async () => this.keep(userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo)))
+    return word.change(async () =>
+      this.keep(word, userId, await this.exchange.setSettingInfoToWeb(userId, settingInfo)),
+    )
   }
 
   /** What the database holds will do where the web can't be read, or not soon. */
   async update(): Promise<void> {
+    const { word } = this
     const userId = await this.getLastLoginUserId()
     const asked = this.exchange.getSettingInfoFromWeb(userId)
     const late = delay(Patience.START).then(() => Promise.reject(new Error('The web takes its time')))
     try {
-      await this.keep(userId, await Promise.race([asked, late]))
+      await this.keep(word, userId, await Promise.race([asked, late]))
     } catch {
       const stored = await this.exchange.getSettingInfoFromDB(userId)
-      if (stored.userInfo && stored.accountInfo && stored.appConfig) return this.setSetting(stored)
+      if (stored.userInfo && stored.accountInfo && stored.appConfig) return this.setSetting(stored, word)
       // Somebody who is new here has to wait.
-      await asked.then((found) => this.keep(userId, found)).catch(() => Promise.reject(incompleteSettings()))
+      await asked.then((found) => this.keep(word, userId, found)).catch(() => Promise.reject(incompleteSettings()))
     }
   }
 
   /** Whatever this page still does for them ends with its next step. */
   forgetUser(): void {
+    this.word = new LastWord()
     this.held = { ...this.held, userInfo: null }
   }
 
   async clear(): Promise<void> {
+    this.forgetUser()
     this.held = {}
     await this.speak()
   }
@@ -91,7 +99,8 @@ export class ApplicationSettingCallServiceImplement {
     return (await ask(this.datastore.getLastLoginUserId))!
   }
 
-  setSetting(settingInfo: SettingInformation): void {
+  setSetting(settingInfo: SettingInformation, word = this.word): void {
+    if (word !== this.word) return
     this.held = settingInfo
     void this.speak()
   }
@@ -170,9 +179,9 @@ export class ApplicationSettingCallServiceImplement {
   }
 
   /** Keeps what the web gave, on the phone first. */
-  private async keep(userId: string, settingInfo: SettingInformation): Promise<SettingInformation> {
-    await this.exchange.setSettingInfoToDB(userId, settingInfo)
-    this.setSetting(settingInfo)
+  private async keep(word: LastWord, userId: string, settingInfo: SettingInformation): Promise<SettingInformation> {
+    if (word === this.word) await this.exchange.setSettingInfoToDB(userId, settingInfo)
+    this.setSetting(settingInfo, word)
     return settingInfo
   }
 

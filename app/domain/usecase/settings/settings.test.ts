@@ -19,6 +19,7 @@ import settingsModule from './module'
 
 const { its, datastore, main, web } = withWebManager()
 let registry: Registry
+let ownSettings: SettingInformation
 const facade = () => registry.get('ApplicationSettingCallService')
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 
@@ -121,6 +122,25 @@ test('settings and a height that have just been changed aren’t turned back by 
   expect(await asked).toMatchObject([{ userInfo: { unitSystem: UnitSystem.YARDPOND } }, 170])
   expect([facade().getUnitSystem(), currentLanguage()]).toEqual([UnitSystem.YARDPOND, 'ja'])
   expect(await run(() => height.getBodyHeightFromDB(web.user))).toBe(170)
+})
+
+test.each([
+  ['read', () => facade().getApplicationSettings()],
+  ['sent', () => facade().setApplicationSettings(ownSettings)],
+  ['read at the start', () => facade().update()],
+])('an answer with settings that were %s doesn’t bring back who has signed out meanwhile', async (_, ask) => {
+  await register()
+  ownSettings = await run(() => facade().getApplicationSettings())
+  const { isReady, release } = web.cloud.faults.hold('/application_config/')
+  const asked = run(ask)
+  await isReady
+  await run(() => facade().clear())
+  release()
+  await asked
+  expect(facade().getUserId()).toBeUndefined()
+  // Whoever signs in again is there.
+  await run(() => facade().update())
+  expect(facade().getUserId()).toBe(web.user)
 })
 
 test('settings that the web refuses leave all that is held, and the given records, as they were', async () => {
