@@ -124,7 +124,7 @@ test('settings and a height that have just been changed aren’t turned back by 
   expect(await run(() => height.getBodyHeightFromDB(web.user))).toBe(170)
 })
 
-test.each([
+test.each<[string, () => Promise<unknown>]>([
   ['read', () => facade().getApplicationSettings()],
   ['sent', () => facade().setApplicationSettings(ownSettings)],
   ['read at the start', () => facade().update()],
