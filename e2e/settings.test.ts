@@ -47,6 +47,17 @@ test('a web that doesn’t answer holds nobody in the settings', async () => {
   }
 })
 
+test('two taps on Back that a busy phone hands over together go back once', async () => {
+  const { page, app } = await start()
+  for (const screen of ['/information', '/terms', '/license']) await goTo(page, screen)
+  await app.getByRole('heading', { name: 'licences' }).waitFor()
+  await app.getByRole('button', { name: 'Back' }).evaluate((back: HTMLElement) => {
+    back.click()
+    back.click()
+  })
+  expect(await withServices(page, `return get('viewHistoryUseCaseService').currentRouteName()`)).toBe('/terms')
+})
+
 test('what is set holds after a restart, and everywhere in the app', async () => {
   const { page, app } = await start()
   const choose = (title: string, option: string) => app.getByLabel(title, { exact: true }).selectOption(option)

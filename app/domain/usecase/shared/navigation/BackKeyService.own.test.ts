@@ -45,3 +45,19 @@ test('an action goes with its screen, but outlives a reload', async () => {
   await delay(0)
   expect(action).toHaveBeenCalledTimes(1)
 })
+
+test('two presses that come together go back once', async () => {
+  const history = new ViewHistoryUseCaseServiceImplement()
+  pageLocation.configure([{ path: '/:name', page: 'any' }], '/a')
+  for (const screen of ['/a', '/b', '/c']) history.push(screen)
+  await delay(0)
+  backKey.updateBackKeyDownAction(() => {
+    history.pop()
+    // The next screen isn't there yet.
+    press()
+  })
+  press()
+  press()
+  await delay(5)
+  expect(history.currentRouteName()).toBe('/b')
+})

@@ -24,8 +24,16 @@ export class BackKeyService {
     this.removeAction?.()
     this.removeAction = undefined
     if (!action) return
-    this.removeAction = onShellEvent('backbutton', (event) => {
-      if (backKeyEnabled()) nextTick(() => action(event))
+    // A busy phone hands over two presses at once: they are one, and none is for a screen that the first has left.
+    let callOff = (): void => {}
+    const stop = onShellEvent('backbutton', (event) => {
+      if (!backKeyEnabled()) return
+      callOff()
+      callOff = nextTick(() => action(event))
     })
+    this.removeAction = () => {
+      stop()
+      callOff()
+    }
   }
 }
