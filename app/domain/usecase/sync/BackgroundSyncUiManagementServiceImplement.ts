@@ -210,7 +210,8 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   }
 
   private showWatchProgress(progress: number): void {
-    this.showProgress((progress * WATCH_SHARE) / 100, progress >= 100)
+    if (progress < 100) this.isBackgroundSync = true
+    this.progress = (progress * WATCH_SHARE) / 100
   }
 
   private hearFirmwareProgress(progress: number, phase: Phase, event?: FirmwareEvent): void {

@@ -40,6 +40,7 @@ export class SyncDisplay {
   getLastUpdate: { date: string; result: SyncResultCode } | null = null
   /** The element that can be pulled down for a synchronisation. */
   pulledElement: string | null = null
+  /** The watch is being read. */
   protected isBackgroundSync = false
   private postSyncAction: PostSyncAction | null = null
   private onRequireUpdateAction = () => {}
@@ -171,10 +172,6 @@ export class SyncDisplay {
     this.syncStatusKey = null
   }
 
-  getIsBackgroundSync(): boolean {
-    return this.isBackgroundSync
-  }
-
   dateTimeString(date: DateTime): string {
     return `${dayText(date, this.settings)} ${clockText(date, this.settings)}`
   }
@@ -191,11 +188,6 @@ export class SyncDisplay {
     } catch (error) {
       console.error('The screen failed after a synchronisation', error)
     }
-  }
-
-  protected showProgress(part: number, isEnd: boolean): void {
-    if (!isEnd) this.isBackgroundSync = true
-    this.progress = part
   }
 
   protected noteBreak(user: string): void {
@@ -229,7 +221,7 @@ export class SyncDisplay {
     const begun = this.progress ?? 0
     const hear = ({ progress: { done, total } }: DataSyncStatusInformation) => {
       const part = total && Math.min(done, total) / total
-      this.showProgress(begun + part * (1 - begun), part === 1)
+      this.progress = begun + part * (1 - begun)
     }
     // What is uploaded meanwhile may come too late for this one.
     this.webData.clearNeedDataSync()

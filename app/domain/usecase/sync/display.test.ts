@@ -247,6 +247,14 @@ test('what comes from the web comes one after the other, and all of it only once
   ])
 })
 
+test('a watch that is paired while the web’s data come is read at once', async () => {
+  staysConnected = false
+  syncWeb = () => new Promise(() => {})
+  await act(() => service.start())
+  staysConnected = true
+  expect(await act(() => service.start())).toEqual(['watch false'])
+})
+
 test('a run of the watch fills the bar, names its step, and the web’s data follow', async () => {
   const hear = (percent: number, status: Status) => act(() => tell[progress]!({ progress: percent, status }))
   await act(() => tell[event]!(Event.SYNC_START))
