@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { rootScope } from '@/base/Scope'
+import { AppUser } from '@/domain/entity/account/AppUser'
 import { FirmwareDownloadInfoKind } from '@/domain/entity/constant/screens'
 import { promised } from '@/gateway/ask'
 import { Reply } from '@sandbox/cloud/resource'
@@ -111,4 +112,20 @@ test('the badge follows the watch and the background page', async () => {
   // The next watch has told its version, and nobody has asked yet what there is for it.
   run(() => service.updatePairingInfo('1.00'))
   expect(hasBadge()).toBe(false)
+})
+
+test('whoever signs in next has no badge of the former user’s watch, however late the answer for that comes', async () => {
+  await pair('T-60')
+  const { isReady, release } = web.cloud.faults.hold('DriverUpdateInfo')
+  const asked = run(() => service.getFirmwareDownloadInformation())
+  await isReady
+  const settings = of.registry.get('ApplicationSettingCallService')
+  const former = settings.getUserInformationData()
+  const signIn = (userInfo: AppUser) => run(() => settings.setSetting({ userInfo }))
+  signIn(Object.assign(new AppUser(), { userId: 'swimmer' }))
+  release()
+  await asked
+  expect([hasBadge(), await asks()]).toEqual([false, false])
+  signIn(former)
+  expect(hasBadge()).toBe(true)
 })

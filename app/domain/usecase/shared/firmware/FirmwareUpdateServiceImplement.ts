@@ -14,8 +14,9 @@ declare module '@/base/registry' {
   }
 }
 
-/** The watch's firmware and the newest that there is; null for what isn't known. */
+/** The firmware of a user's watch and the newest that there is; null for what isn't known. */
 interface FirmWareVersion {
+  readonly userId: string
   pairingVersion: number | null
   readonly recentlyVersion: number | null
 }
@@ -43,7 +44,7 @@ export class FirmwareUpdateServiceImplement {
 
   /** For the badges; as `getFirmwareUpdateFlagChecked` has found it last. */
   updateNoticeFlag = false
-  private firmVersion: FirmWareVersion | null = null
+  private foundVersion: FirmWareVersion | null = null
   private didShowFirmwareUpdateDialog = false
   private readonly watch: Promised<DeviceManagerImplement>
   private readonly database: Promised<DatastoreComponentServiceImplement>
@@ -63,13 +64,14 @@ export class FirmwareUpdateServiceImplement {
 
   /** Asks the download site. */
   async getFirmwareDownloadInformation(): Promise<void> {
+    const userId = this.settings.getUserId()
     try {
       const device = await this.getPairedWatch()
       const offer = await this.web.getFirmwareDownloadInfo(device, this.deviceManager.isAvailableUpdateFirmware())
-      this.holdVersions(device, offer)
-      await this.keepOffer(offer)
+      this.holdVersions(userId, device, offer)
+      await this.keepOffer(userId, offer)
     } catch (error) {
-      this.firmVersion = { pairingVersion: null, recentlyVersion: null }
+      this.foundVersion = { userId, pairingVersion: null, recentlyVersion: null }
       console.warn('Nobody knows whether there is newer firmware', error)
     }
     rootScope.broadcast('is-update-firmware')
@@ -100,10 +102,11 @@ export class FirmwareUpdateServiceImplement {
 
   /** The background page has found newer firmware. Answers whether the watch had it already and didn't keep it. */
   async updateFirmwareInfo(): Promise<boolean> {
+    const userId = this.settings.getUserId()
     try {
       const device = await this.getPairedWatch()
       const offer = await this.getDownloadInfo(FirmwareDownloadInfoKind.DASHBORAD)
-      this.holdVersions(device, offer)
+      this.holdVersions(userId, device, offer)
       rootScope.broadcast('is-update-firmware')
       const announced = await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC)
       return Boolean(offer?.version) && announced?.written === offer?.version
@@ -122,20 +125,30 @@ export class FirmwareUpdateServiceImplement {
   /** The user has parted with the watch. What was offered for it is nothing for the next one. */
   releasePairingInfo(): void {
     if (!this.firmVersion) return
-    this.firmVersion = null
+    this.foundVersion = null
     rootScope.broadcast('is-update-firmware')
   }
 
-  private holdVersions(device: DeviceInformationData, offer: DeviceFirmwareDownloadInformationData | null): void {
-    this.firmVersion = {
+  /** What was found for somebody who has signed out is nothing for the next one. */
+  private get firmVersion(): FirmWareVersion | null {
+    return this.foundVersion?.userId === this.settings.getUserId() ? this.foundVersion : null
+  }
+
+  private holdVersions(
+    userId: string,
+    device: DeviceInformationData,
+    offer: DeviceFirmwareDownloadInformationData | null,
+  ): void {
+    this.foundVersion = {
+      userId,
       pairingVersion: toVersion(device.firmwareInfo?.version),
       recentlyVersion: toVersion(offer?.version),
     }
   }
 
-  private keepOffer(offer: DeviceFirmwareDownloadInformationData): Promise<unknown> {
+  private keepOffer(userId: string, offer: DeviceFirmwareDownloadInformationData): Promise<unknown> {
     return this.database
-      .setFirmDownloadInfo(this.settings.getUserId(), FirmwareDownloadInfoKind.DASHBORAD, offer)
+      .setFirmDownloadInfo(userId, FirmwareDownloadInfoKind.DASHBORAD, offer)
       .catch((error) => console.warn('The offered firmware was not noted', error))
   }
 
