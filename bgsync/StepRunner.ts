@@ -1,6 +1,6 @@
 import { ProgressPromise } from '@/base/Deferred'
 import type { StepNotice } from '@/domain/data/watch/RecordStep'
-import { isWebMaintenance } from '@/domain/entity/error/dialogOf'
+import { isStorageFull, isWebMaintenance } from '@/domain/entity/error/dialogOf'
 import { layersOf } from '@/domain/entity/error/failureOf'
 import type { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
@@ -10,9 +10,6 @@ import type { Stage } from './steps/stages'
 import type { RunStep } from './steps/stages'
 import type { TransferSteps } from './steps/TransferSteps'
 import type { SyncRun } from './SyncRun'
-
-const isFull = (errorCode: number | undefined): boolean =>
-  errorCode === WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER || errorCode === WebErrorCode.POST_ACTIVITY_DATA_LIMMIT_OVER
 
 const isWorthRetry = (errorCode: number | undefined): boolean =>
   isWebMaintenance(errorCode) || errorCode === WebErrorCode.TIME_OUT_ERROR || errorCode === WebErrorCode.GATEWAY_TIMEOUT
@@ -67,7 +64,7 @@ export class StepRunner {
 
   private checkOtherError(run: SyncRun, failure: SyncUsecaseError): void {
     const errorCode = failure.webError?.errorCode
-    if (isFull(errorCode) || (isWebMaintenance(errorCode) && !this.isWebMaintenance)) run.tellError(failure)
+    if (isStorageFull(errorCode) || (isWebMaintenance(errorCode) && !this.isWebMaintenance)) run.tellError(failure)
     this.isWebMaintenance ||= isWebMaintenance(errorCode)
     if (isWorthRetry(errorCode)) this.sendBackgroundSyncRetry()
   }

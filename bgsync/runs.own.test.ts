@@ -147,9 +147,10 @@ test.each<[what: string, failures: Record<string, unknown>, last: string, messag
     {
       syncUploadWorkout: web(WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER),
       syncUploadActivity: web(WebErrorCode.POST_ACTIVITY_DATA_LIMMIT_OVER),
+      syncUploadSleepInfo: web(WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_COUNT_LIMIT_EXCEEDED),
     },
     'syncUpdateFirmware',
-    [error, error, end],
+    [error, error, error, end],
     [[Result.UNSYNCHRONIZED, Phase.UPLOAD_WORKOUT, '80-9000-d202']],
   ],
   [

@@ -32,7 +32,12 @@ const common = tableOf([
   [Dialog.EDLG_WEB_USER_NOT_EXIST, 0x6022, 0x7022],
   // It is there already, can't be changed like that any more, is gone, or was changed meanwhile.
   [Dialog.EDLG_WEB_CHANGED_ELSEWHERE, 0x6004, 0x6005, 0x6020, 0x6040],
-  [Dialog.EDLG_WEB_EXCEED_LIMIT, TOO_MANY_WORKOUTS],
+  [
+    Dialog.EDLG_WEB_EXCEED_LIMIT,
+    TOO_MANY_WORKOUTS,
+    Web.POST_ACTIVITY_DATA_LIMMIT_OVER,
+    Web.POST_WORKOUT_DATA_LIMIT_OVER,
+  ],
   [
     Dialog.EDLG_WEB_MAINTENANCE,
     Web.COMMON_SERVICE_UNAVAILABLE,
@@ -110,6 +115,9 @@ export function dialogOfWatch(code: Code, isPairing = false): DialogPattern {
 
 /** A service of the web, or one behind it, is closed for a while. */
 export const isWebMaintenance = (code: Code): boolean => find(common, code) === Dialog.EDLG_WEB_MAINTENANCE
+
+/** The web takes no more until the user has deleted something there. */
+export const isStorageFull = (code: Code): boolean => find(common, code) === Dialog.EDLG_WEB_EXCEED_LIMIT
 
 /** Nothing comes from the web or goes there until the user has signed in anew. */
 export const needsLogin = (code: Code): boolean => dialogOf(code)[1] === 'MSG_PROMPT_LOGIN_AGAIN'

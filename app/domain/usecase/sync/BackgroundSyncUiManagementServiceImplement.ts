@@ -13,10 +13,9 @@ import type { ProgressReport } from '@/domain/entity/backgroundSync/messages'
 import { namesOfStatus } from '@/domain/entity/backgroundSync/namesOfStatus'
 import { ProcessingStatus as Status } from '@/domain/entity/backgroundSync/ProcessingStatus'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import { isWebMaintenance } from '@/domain/entity/error/dialogOf'
+import { isStorageFull, isWebMaintenance } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { SyncFailure } from '@/domain/entity/error/SyncUsecaseError'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import { NotificationSubject } from '@/domain/manager/notification/NotificationSubject'
@@ -186,7 +185,7 @@ export class BackgroundSyncUiManagementServiceImplement extends SyncDisplay {
   private hearError(...[da, de, we, ba]: Parameters<SyncFailure>): void {
     this.noteBreak(this.settings.getUserId())
     const code = we?.errorCode
-    if (!isWebMaintenance(code) && code !== WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER) {
+    if (!isWebMaintenance(code) && !isStorageFull(code)) {
       this.failure()
       after(300, () => void (this.webData.getNeedDataSync() && this.startWebSync()))
     }

@@ -5,7 +5,7 @@ import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/Data
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { SyncResultCode } from '@/domain/entity/backgroundSync/SyncResultCode'
 import { SyncResultInformationData } from '@/domain/entity/backgroundSync/SyncResultInformationData'
-import { needsLogin } from '@/domain/entity/error/dialogOf'
+import { isStorageFull, needsLogin } from '@/domain/entity/error/dialogOf'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
 import { failureOf } from '@/domain/entity/error/failureOf'
@@ -200,7 +200,8 @@ export class SyncDisplay {
     const end = kept ?? (broken && broken.user === this.settings.getUserId() ? broken.end : null)
     if (!end) return void (this.getLastUpdate = null)
     // What the watch had may be on the phone, but nothing leaves it any more.
-    const result = needsLogin(ErrorIdUtil.read(end.errorCode)) ? SyncResultCode.ERROR : end.syncResultCode
+    const code = ErrorIdUtil.read(end.errorCode)
+    const result = needsLogin(code) || isStorageFull(code) ? SyncResultCode.ERROR : end.syncResultCode
     this.getLastUpdate = { date: relativeText(end.syncEndDatetime!), result }
   }
 

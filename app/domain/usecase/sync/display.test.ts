@@ -165,7 +165,7 @@ test('before the first synchronisation there is none to show, and one that break
   expect(service.getLastUpdate).toBeNull()
 })
 
-test('home says that a run has failed for which one has to log in again, though the rest of it went through', async () => {
+test('home says that a run has failed after which one has to log in or make room, though the rest of it went through', async () => {
   const result = Object.assign(new SyncResultInformationData(), {
     syncResultCode: SyncResultCode.UNSYNCHRONIZED,
     syncEndDatetime: DateTime.now(),
@@ -173,6 +173,7 @@ test('home says that a run has failed for which one has to log in again, though 
   for (const [errorCode, shown] of [
     ['50-9000-0001', SyncResultCode.UNSYNCHRONIZED],
     ['70-9000-0503', SyncResultCode.ERROR],
+    ['60-9000-0310', SyncResultCode.ERROR],
   ] as const) {
     await main(datastore.setSyncResultInfo, user, Object.assign(result, { errorCode }))
     await act(() => service.setLastUpdate())
@@ -324,7 +325,7 @@ test.each([
   [
     'the store is full',
     null,
-    webError(WebErrorCode.POST_WORKOUT_DATA_LIMIT_OVER),
+    webError(WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_COUNT_LIMIT_EXCEEDED),
     0.08,
     ['changed false', 'Bluetooth'],
   ],
