@@ -11,7 +11,9 @@ test.each([
   ['2024-03-09T23:59:59', 61, '2024-03-10', null],
   ['2024-03-10T08:00:00', 25, '2024-03-01', { date: '2024-03-10', bodyWeight: 30 }],
   ['2024-03-10T08:00:00', 200, undefined, { date: '2024-03-10', bodyWeight: 180 }],
-  [null, 61, undefined, { date: '2000-01-01', bodyWeight: 61 }],
+  // The phone gave it to the watch, and the user has deleted it since.
+  ['2000-01-01', 61, undefined, null],
+  [null, 61, undefined, null],
   [null, 0, undefined, null],
 ])('entered on the watch %s: %i kg; stored for %s', (enteredAt, weight, storedFor, newer) => {
   const weightUpdateAt = enteredAt && secondsOf(enteredAt)

@@ -1,4 +1,4 @@
-import { DateTime, formatDate, localDate, parseDate } from '@/base/dates'
+import { formatDate, localDate, parseDate } from '@/base/dates'
 import type { UserInformationData } from '@/domain/entity/account/UserInformationData'
 import { BodyConditionWeightData } from '@/domain/entity/body/BodyConditionWeightData'
 import { WEIGHT } from '@/domain/entity/constant/limits'
@@ -71,8 +71,9 @@ export function findNewerWeight(
   profile: DeviceProfileInformationData,
   stored: BodyConditionWeightData | null | undefined,
 ): BodyConditionWeightData | null {
-  if (!profile.weight) return null
-  const enteredAt = profile.getWeightUpdateAt() ?? DateTime.local(2000)
+  // Without a time nobody has entered it there.
+  if (!profile.weight || !profile.weightUpdateAt) return null
+  const enteredAt = profile.getWeightUpdateAt()!
   const storedOn = stored?.date && localDate(stored.date)
   if (storedOn && enteredAt <= storedOn) return null
   const { MIN, MAX } = WEIGHT.RANGE
