@@ -14,8 +14,7 @@ import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { ask } from '@/gateway/ask'
 import { withPages } from '@sandbox/phone/runner/withPages'
-import { firmwareStage, steps } from './steps/stages'
-import type { RunStep } from './steps/stages'
+import { firmwareStage, steps, type RunStep } from './steps/stages'
 import type { TransferSteps } from './steps/TransferSteps'
 
 /** What the steps do in a test; the others just end. */

@@ -1,8 +1,7 @@
 import { DateTime } from '@/base/dates'
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import { changeLanguage, translate } from '@/base/translation'
-import type { Notify } from '@/domain/data/watch/RecordStep'
-import type { StepNotice } from '@/domain/data/watch/RecordStep'
+import type { Notify, StepNotice } from '@/domain/data/watch/RecordStep'
 import { StoppableStep } from '@/domain/data/watch/StoppableStep'
 import {
   BackgroundSyncFwUpdateEventType as Event,

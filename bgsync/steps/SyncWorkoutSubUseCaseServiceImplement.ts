@@ -1,6 +1,5 @@
 import type { ProgressPromise } from '@/base/Deferred'
-import { percentOf, type Notify } from '@/domain/data/watch/RecordStep'
-import type { StepNotice } from '@/domain/data/watch/RecordStep'
+import { percentOf, type Notify, type StepNotice } from '@/domain/data/watch/RecordStep'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import { UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'

@@ -8,8 +8,7 @@ import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManag
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
-import { RecordStep } from './RecordStep'
-import type { StepNotice } from './RecordStep'
+import { RecordStep, type StepNotice } from './RecordStep'
 import type { Database } from './StoppableStep'
 
 interface Waiting {
