@@ -1,5 +1,5 @@
 import { rootScope } from '@/base/Scope'
-import type { Card } from '@/domain/usecase/shared/dialog/WindowDialogs'
+import type { Card } from '@/domain/usecase/shared/dialog/windowDialogs'
 
 /** Pixels by which a card looks out from behind the one above it. */
 const STEP = 15

@@ -1,7 +1,7 @@
 import { DateTime } from '@/base/dates'
 import { translate } from '@/base/translation'
 import { DateOfBirthRelated } from '@/domain/entity/constant/settings'
-import type { BirthDate, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { BirthDate, InputDialog } from '@/domain/usecase/shared/dialog/inputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 
 interface Choice {

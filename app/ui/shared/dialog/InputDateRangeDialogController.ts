@@ -3,7 +3,7 @@ import { DateMaxMinValue } from '@/domain/entity/constant/settings'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import calendar from '@/domain/usecase/shared/calendar/module'
-import type { DateRange, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { DateRange, InputDialog } from '@/domain/usecase/shared/dialog/inputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 
 type End = keyof DateRange

@@ -1,4 +1,4 @@
-import type { DistanceRange, DistanceRangeStrategy, InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { DistanceRange, DistanceRangeStrategy, InputDialog } from '@/domain/usecase/shared/dialog/inputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
 

@@ -1,4 +1,4 @@
-import type { InputDialog, TimeRange, TimeRangeStrategy } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { InputDialog, TimeRange, TimeRangeStrategy } from '@/domain/usecase/shared/dialog/inputDialogs'
 import type { DialogButton } from '@/domain/usecase/shared/dialog/openDialog'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
 import pickers from '@/domain/usecase/shared/picker/module'

@@ -1,5 +1,5 @@
 import { after } from '@/base/timers'
-import type { SharePrompt } from '@/domain/usecase/shared/dialog/PromptDialogs'
+import type { SharePrompt } from '@/domain/usecase/shared/dialog/promptDialogs'
 
 /** What of a workout is public. A change counts once it is saved. */
 export class SnsDialogController {

@@ -6,7 +6,7 @@ import {
   CalendarModalUseCaseServiceImplement,
   type CalendarModal,
 } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
-import type { InputDialog } from '@/domain/usecase/shared/dialog/InputDialogs'
+import type { InputDialog } from '@/domain/usecase/shared/dialog/inputDialogs'
 import { InputBirthDateDialogController } from './InputBirthDateDialogController'
 import { InputDateRangeDialogController } from './InputDateRangeDialogController'
 import { InputDistanceRangeDialogController } from './InputDistanceRangeDialogController'

@@ -42,12 +42,15 @@ export interface DialogAnalytics {
   sendScreenView(path: string): void
 }
 
+export const showMessage = (build: (ends: Ends) => MessageDialog): Modal<MessageDialog> =>
+  openDialog('message-dialog', build)
+
 /** Messages, questions and errors. Whether one is shown is its caller's decision. */
 export class MessageDialogs {
-  constructor(protected readonly analytics?: DialogAnalytics) {}
+  constructor(readonly analytics?: DialogAnalytics) {}
 
   messageDialogOpen(title: string | null, message: string, confirmAction: Action | null, param?: FilledIn): void {
-    this.showMessage(({ end }) => ({
+    showMessage(({ end }) => ({
       title: translateMarkup(title),
       lines: [translateMarkup(message, param)],
       buttons: [dialogButton('BTN_OK', end(confirmAction))],
@@ -67,7 +70,7 @@ export class MessageDialogs {
     etcMessages: readonly string[] = [],
     kind?: DialogButton['kind'],
   ): void {
-    this.showMessage(({ end }) => {
+    showMessage(({ end }) => {
       const buttons = [dialogButton(confirmButtonTitle, end(confirmAction), kind)]
       if (cancelAction && cancelButtonTitle) buttons.push(dialogButton(cancelButtonTitle, end(cancelAction), 'refuse'))
       if (etcAction && etcButtonTitle)
@@ -79,7 +82,7 @@ export class MessageDialogs {
 
   /** The message is translated already. */
   validationErrorDialogOpen(message: string, closeAction?: Action | null): void {
-    this.showMessage(({ end }) => ({ lines: [message], buttons: [dialogButton('BTN_OK', end(closeAction))] }))
+    showMessage(({ end }) => ({ lines: [message], buttons: [dialogButton('BTN_OK', end(closeAction))] }))
   }
 
   errorDialogOpen(
@@ -114,10 +117,6 @@ export class MessageDialogs {
     }))
   }
 
-  protected showMessage(build: (ends: Ends) => MessageDialog): Modal<MessageDialog> {
-    return openDialog('message-dialog', build)
-  }
-
   private showError(
     [message, guidance]: DialogPattern,
     error: ShownError,
@@ -127,7 +126,7 @@ export class MessageDialogs {
     const lines = [translateMarkup(message, param?.mainParam ?? undefined)]
     const quiet = translateMarkup(guidance, param?.subParam ?? undefined)
     if (quiet) lines.push(quiet)
-    this.showMessage((ends) => ({ lines, code: errorCodeText(error), ...build(ends) }))
+    showMessage((ends) => ({ lines, code: errorCodeText(error), ...build(ends) }))
     this.analytics?.sendException(error)
   }
 }

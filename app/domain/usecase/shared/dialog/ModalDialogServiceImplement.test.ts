@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openModals, type Modal } from '@/base/modals'
 import { translate } from '@/base/translation'
-import type { InputDialog } from './InputDialogs'
+import type { InputDialog } from './inputDialogs'
 import type { MessageDialog } from './MessageDialogs'
 import { ModalDialogServiceImplement, MessageParam, OptionButton } from './ModalDialogServiceImplement'
 import type { DialogButton } from './openDialog'
 import type { ProgressDialog } from './ProgressDialog'
-import type { Card, ContentWindow } from './WindowDialogs'
+import type { Card, ContentWindow } from './windowDialogs'
 
 const analytics = { sendException: vi.fn(), sendScreenView: vi.fn() }
 const dialogs = new ModalDialogServiceImplement(analytics)

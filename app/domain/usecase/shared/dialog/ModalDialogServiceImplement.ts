@@ -1,5 +1,11 @@
+import { joined } from '@/base/joined'
 import { drawNow } from '@/base/redraw'
-import { InputDialogs } from './InputDialogs'
+import { inputDialogs } from './inputDialogs'
+import { MessageDialogs } from './MessageDialogs'
+import { progressDialogs } from './progressDialogs'
+import { promptDialogs } from './promptDialogs'
+import { waitDialogs } from './waitDialogs'
+import { windowDialogs } from './windowDialogs'
 
 export { MessageParam, OptionButton } from './MessageDialogs'
 
@@ -9,11 +15,16 @@ declare module '@/base/registry' {
   }
 }
 
-/**
- * Every dialog that the user sees. Texts are keys or translated already. The families stand in files of their own:
- * messages, waiting, progress, windows, prompts and input.
- */
-export class ModalDialogServiceImplement extends InputDialogs {
+const familiesOf = (dialogs: MessageDialogs) => ({
+  ...waitDialogs(),
+  ...progressDialogs(),
+  ...windowDialogs(),
+  ...promptDialogs(dialogs.analytics),
+  ...inputDialogs(dialogs),
+})
+
+/** Every dialog that the user sees. Texts are keys or translated already. */
+export class ModalDialogServiceImplement extends joined(MessageDialogs, familiesOf) {
   static readonly inject = ['googleAnalyticsUseCaseService'] as const
 
   /** Shows at once what has changed. */

@@ -2,7 +2,7 @@ import { DateTime, localDate } from '@/base/dates'
 import { after } from '@/base/timers'
 import { translate } from '@/base/translation'
 import { DateOfBirthRelated } from '@/domain/entity/constant/settings'
-import type { BirthDate } from './InputDialogs'
+import type { BirthDate } from './inputDialogs'
 import type { ModalDialogServiceImplement } from './ModalDialogServiceImplement'
 
 type Dialogs = Pick<ModalDialogServiceImplement, 'inputBirthDateDialogOpen' | 'validationErrorDialogOpen'>

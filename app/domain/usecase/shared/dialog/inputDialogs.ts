@@ -1,8 +1,8 @@
 import type { DateTime } from '@/base/dates'
 import { nextTick } from '@/base/timers'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import type { MessageDialogs } from './MessageDialogs'
 import { dialogButton, openDialog, type Action, type DialogButton } from './openDialog'
-import { PromptDialogs } from './PromptDialogs'
 
 export interface DateRange {
   customStartDate?: DateTime
@@ -60,35 +60,34 @@ type InputArguments<Data, Result> = [
   confirmButtonTitle: string,
 ]
 
+type DistanceArguments = InputArguments<DistanceRange & { strategy: DistanceRangeStrategy }, DistanceRange>
+
 /** Small forms that hand back what was entered and store nothing. */
-export class InputDialogs extends PromptDialogs {
-  inputDateRangeDialogOpen(...given: InputArguments<DateRange, DateRange>): void {
-    openInput('input-date-range-dialog', given)
-  }
+export const inputDialogs = (dialogs: MessageDialogs) => ({
+  inputDateRangeDialogOpen: (...given: InputArguments<DateRange, DateRange>) =>
+    openInput('input-date-range-dialog', given),
 
-  /** A wrong entry is explained, then the dialog returns with what was entered. */
-  inputDistanceRangeDialogOpen(
-    ...given: InputArguments<DistanceRange & { strategy: DistanceRangeStrategy }, DistanceRange>
-  ): void {
-    const [data, cancelAction, cancelTitle, confirmAction, confirmTitle] = given
-    const confirm = ({ problem, ...range }: DistanceRange & { problem: string | null }): void => {
-      if (!problem) return confirmAction(range)
-      const entered = { ...data, ...range }
-      const reopen = (): void =>
-        this.inputDistanceRangeDialogOpen(entered, cancelAction, cancelTitle, confirmAction, confirmTitle)
-      this.validationErrorDialogOpen(problem, () => nextTick(reopen))
-    }
-    openInput('input-distance-range-dialog', [data, cancelAction, cancelTitle, confirm, confirmTitle])
-  }
+  inputDistanceRangeDialogOpen: (...given: DistanceArguments) => inputDistanceRangeDialogOpen(dialogs, ...given),
 
-  inputTimeRangeDialogOpen(...given: InputArguments<TimeRange & { strategy: TimeRangeStrategy }, TimeRange>): void {
-    openInput('input-time-range-dialog', given)
-  }
+  inputTimeRangeDialogOpen: (...given: InputArguments<TimeRange & { strategy: TimeRangeStrategy }, TimeRange>) =>
+    openInput('input-time-range-dialog', given),
 
   /** Whether there is such a day is for the caller to judge. */
-  inputBirthDateDialogOpen(...given: InputArguments<BirthDate | null, BirthDate>): void {
-    openInput('input-birth-date-dialog', given, true)
+  inputBirthDateDialogOpen: (...given: InputArguments<BirthDate | null, BirthDate>) =>
+    openInput('input-birth-date-dialog', given, true),
+})
+
+/** A wrong entry is explained, then the dialog returns with what was entered. */
+function inputDistanceRangeDialogOpen(dialogs: MessageDialogs, ...given: DistanceArguments): void {
+  const [data, cancelAction, cancelTitle, confirmAction, confirmTitle] = given
+  const confirm = ({ problem, ...range }: DistanceRange & { problem: string | null }): void => {
+    if (!problem) return confirmAction(range)
+    const entered = { ...data, ...range }
+    const reopen = (): void =>
+      inputDistanceRangeDialogOpen(dialogs, entered, cancelAction, cancelTitle, confirmAction, confirmTitle)
+    dialogs.validationErrorDialogOpen(problem, () => nextTick(reopen))
   }
+  openInput('input-distance-range-dialog', [data, cancelAction, cancelTitle, confirm, confirmTitle])
 }
 
 function openInput<Data, Result>(

@@ -1,7 +1,7 @@
 import { openBrowser } from '@/base/browser'
 import { translate, translateMarkup } from '@/base/translation'
+import { showMessage, type DialogAnalytics } from './MessageDialogs'
 import { dialogButton, openDialog, type Action, type DialogButton, type Ends } from './openDialog'
-import { WindowDialogs } from './WindowDialogs'
 
 export interface ReviewPrompt {
   readonly now: Action
@@ -18,16 +18,30 @@ export interface SharePrompt {
   readonly cancel: ShareAction
 }
 
+/** The markup is the caller's, who escapes what comes from outside. */
+const customContentSelectDialogOpen = (
+  customHtml: string,
+  className: string,
+  confirmAction: Action,
+  cancelAction?: Action | null,
+  kind?: DialogButton['kind'],
+) =>
+  showMessage(({ end }) => ({
+    lines: [],
+    custom: { className, markup: customHtml },
+    buttons: confirmAndCancel(end(confirmAction), cancelAction && end(cancelAction), kind),
+  }))
+
 /** Questions with more in them than two lines and a button. */
-export class PromptDialogs extends WindowDialogs {
-  questionDialogOpen(
+export const promptDialogs = (analytics?: DialogAnalytics) => ({
+  questionDialogOpen: (
     title: string,
     messages: readonly string[],
     cancelAction: Action,
     confirmAction: Action,
     detailUrl: string | null,
-  ): void {
-    this.showMessage(({ end }) => ({
+  ) =>
+    showMessage(({ end }) => ({
       title: translateMarkup(title),
       lines: messages.map((message) => translateMarkup(message)),
       link: detailUrl
@@ -39,12 +53,11 @@ export class PromptDialogs extends WindowDialogs {
           }
         : undefined,
       buttons: confirmAndCancel(end(confirmAction), end(cancelAction)),
-    }))
-  }
+    })),
 
   /** The reason is translated already; the link leads to where the service can be linked. */
-  linkDialogOpen(linkReasonTranslatedString: string, confirmAction: Action, cancelAction: Action): void {
-    this.showMessage(({ end }) => ({
+  linkDialogOpen: (linkReasonTranslatedString: string, confirmAction: Action, cancelAction: Action) =>
+    showMessage(({ end }) => ({
       title: linkReasonTranslatedString,
       lines: [],
       link: {
@@ -54,34 +67,17 @@ export class PromptDialogs extends WindowDialogs {
         act: end(confirmAction),
       },
       buttons: [dialogButton('common.button.cancel', end(cancelAction), 'refuse')],
-    }))
-  }
+    })),
 
-  /** The markup is the caller's, who escapes what comes from outside. */
-  customContentDialogOpen(customHtml: string, className: string, confirmAction: Action): void {
-    this.customContentSelectDialogOpen(customHtml, className, confirmAction)
-  }
+  customContentDialogOpen: customContentSelectDialogOpen,
+  customContentSelectDialogOpen,
 
-  customContentSelectDialogOpen(
-    customHtml: string,
-    className: string,
-    confirmAction: Action,
-    cancelAction?: Action | null,
-    kind?: DialogButton['kind'],
-  ): void {
-    this.showMessage(({ end }) => ({
-      lines: [],
-      custom: { className, markup: customHtml },
-      buttons: confirmAndCancel(end(confirmAction), cancelAction && end(cancelAction), kind),
-    }))
-  }
-
-  promptReviewDialogOpen(cancelAction: Action, confirmAction: Action, openedAction: Action): void {
+  promptReviewDialogOpen: (cancelAction: Action, confirmAction: Action, openedAction: Action) => {
     openedAction()
     const answer = (end: Ends['end'], act: Action | null, name: string) =>
       end(() => {
         act?.()
-        this.analytics?.sendScreenView(`/android-review-${name}`)
+        analytics?.sendScreenView(`/android-review-${name}`)
       })
     openDialog<ReviewPrompt>(
       'promptReviewDialog',
@@ -92,10 +88,10 @@ export class PromptDialogs extends WindowDialogs {
       }),
       { windowClass: 'review-window' },
     )
-  }
+  },
 
   /** What is shared of a workout. Titles and message are fixed. */
-  snsDialogOpen(
+  snsDialogOpen: (
     _title: string,
     _message: string,
     cancelAction: ShareAction,
@@ -104,15 +100,14 @@ export class PromptDialogs extends WindowDialogs {
     _confirmButtonTitle: string,
     shareFlg: boolean,
     shaMapFlg: boolean,
-  ): void {
+  ) =>
     openDialog<SharePrompt>('sns-dialog', ({ end }) => ({
       isWorkoutShared: shareFlg,
       isMapShared: shaMapFlg,
       confirm: (...shared) => end(() => confirmAction(...shared))(),
       cancel: (...shared) => end(() => cancelAction(...shared))(),
-    }))
-  }
-}
+    })),
+})
 
 const confirmAndCancel = (
   confirm: Action,
