@@ -38,11 +38,11 @@ test('a distance has the decimal point of the user’s language', async () => {
 
 test.each([
   [null, '', ''],
-  [0, 'AM 12:00', '0:00'],
-  [5, 'AM 12:05', '0:05'],
-  [1159, 'AM 11:59', '11:59'],
-  [1200, 'PM 12:00', '12:00'],
-  [1305, 'PM 1:05', '13:05'],
+  [0, '12:00 am', '0:00'],
+  [5, '12:05 am', '0:05'],
+  [1159, '11:59 am', '11:59'],
+  [1200, '12:00 pm', '12:00'],
+  [1305, '1:05 pm', '13:05'],
 ])('the time %s is shown as "%s" or "%s"', (time, twelve, twentyFour) => {
   expect([filters.deviceSettingTime(time), filters.deviceSettingTime24(time)]).toEqual([twelve, twentyFour])
 })
@@ -54,6 +54,11 @@ test.each([
   [360_000, '100:00 h'],
 ])('%s seconds are shown as "%s"', (seconds, text) => {
   expect(filters.deviceSettingTimeMinute(seconds)).toBe(text)
+})
+
+test('Japanese has the half of the day before the time', async () => {
+  await changeLanguage('ja')
+  expect(filters.deviceSettingTime(1305)).toBe('午後1:05')
 })
 
 test('Japanese has no 時間 after a time with a colon', async () => {

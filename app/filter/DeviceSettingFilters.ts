@@ -4,7 +4,7 @@ import type { SettingsModel } from '@/domain/entity/deviceSetting/SettingsModel'
 import { unitText, type SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
 import { decimalPoint } from './decimalPoint'
 import type { Value } from './measure'
-import { twoDigits } from './timeFilters'
+import { twoDigits, writeClock } from './timeFilters'
 
 declare module '@/base/registry' {
   interface Services {
@@ -27,14 +27,11 @@ export class DeviceSettingFilters {
 
   /** A time of day, given as hour × 100 + minute. */
   deviceSettingTime(time: Value): string {
-    if (time === null || time === undefined) return TIMEPOINT.NULLSTRING
-    const hour = hourOf(time)
-    const period = translate(hour < 12 ? 'STR_DEVSET_UNIT_AM' : 'STR_DEVSET_UNIT_PM')
-    return `${period} ${hour % 12 || 12}${translate('STR_DEVSET_UNIT_COLON')}${twoDigits(time % 100)}`
+    return writeTime(time, true)
   }
 
   deviceSettingTime24(time: Value): string {
-    return time === null || time === undefined ? TIMEPOINT.NULLSTRING : `${hourOf(time)}:${twoDigits(time % 100)}`
+    return writeTime(time, false)
   }
 
   /** Seconds as hours and minutes, named by the greater of the two: "01:30 min" would be a minute and a half. */
@@ -47,4 +44,7 @@ export class DeviceSettingFilters {
   }
 }
 
-const hourOf = (time: number): number => Math.floor((time % 10_000) / 100)
+const writeTime = (time: Value, is12Hours: boolean): string =>
+  time === null || time === undefined
+    ? TIMEPOINT.NULLSTRING
+    : writeClock({ hour: Math.floor((time % 10_000) / 100), minute: time % 100 }, is12Hours)

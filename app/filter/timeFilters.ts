@@ -44,6 +44,19 @@ export function timeinterval(seconds: Value, mode?: Keyword): string {
   return parts.join(translate('STR_DATETIME_SYMBOL_001'))
 }
 
+/** Each language has its own place for the half of the day: "7:05 am", "午前7:05". */
+export const inHalfOfDay = (hour: number, time: string): string =>
+  translate(hour < 12 ? 'STR_DATETIME_AM' : 'STR_DATETIME_PM', { time })
+
+export function writeClock({ hour, minute }: { hour: number; minute: number }, is12Hours: boolean): string {
+  const write = (shown: number) => `${shown}:${twoDigits(minute)}`
+  return is12Hours ? inHalfOfDay(hour, write(hour % 12 || 12)) : write(hour)
+}
+
+/** By the date's own clock, as the user reads one. */
+export const clockText = (date: DateTime, settings: Settings<'getTimeStyle'>): string =>
+  writeClock(date, settings.getTimeStyle() === TimeStyle.TWELVE_TENSE)
+
 /** A time of the day, given as "HH:mm". */
 export const timepointFilter =
   (settings: Settings<'getTimeStyle'>) =>
@@ -52,10 +65,8 @@ export const timepointFilter =
     const [hours, minutes] = text.split(':').map(Number)
     const { MIN, MAX } = TIMEPOINT.RANGE
     const time = bounded(hours * 60 + minutes, { least: MIN, most: MAX })
-    const hour = Math.floor(time / 60)
-    const clock = (shown: number) => `${shown}:${twoDigits(time % 60)}`
-    if (settings.getTimeStyle() !== TimeStyle.TWELVE_TENSE) return clock(hour)
-    return clock(hour % 12 || 12) + (hour < 12 ? ' am' : ' pm')
+    const is12Hours = settings.getTimeStyle() === TimeStyle.TWELVE_TENSE
+    return writeClock({ hour: Math.floor(time / 60), minute: time % 60 }, is12Hours)
   }
 
 /** The day as the user writes it, in the date's own offset. Not everybody has said how. */

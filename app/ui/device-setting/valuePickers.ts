@@ -1,8 +1,8 @@
-import { translate } from '@/base/translation'
 import { ControllerType } from '@/domain/entity/deviceSetting/SettingForm'
 import { SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
 import type { SettingCellFormat } from '@/domain/usecase/device-setting/screen/settingScreens'
 import type { CustomPickerServiceImplement } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import { clockWords } from '@/domain/usecase/shared/picker/timePickers'
 
 type Open = (
   wheels: CustomPickerServiceImplement,
@@ -20,7 +20,6 @@ const minutesAndSeconds =
   (done: (seconds: number) => void) =>
   (minutes: number, seconds: number): void =>
     done(minutes * 60 + seconds)
-const colon = () => translate('STR_DEVSET_UNIT_COLON')
 
 /** The wheels for each kind of row. */
 export const valuePickers: Readonly<Partial<Record<ControllerType, ValuePicker>>> = {
@@ -54,10 +53,7 @@ export const valuePickers: Readonly<Partial<Record<ControllerType, ValuePicker>>
     unitType: SettingUnitType.hhmm_time,
   },
   [ControllerType.timePicker]: {
-    open(wheels, { value }, _, done) {
-      const words = [translate('STR_DEVSET_UNIT_AM'), translate('STR_DEVSET_UNIT_PM'), colon()] as const
-      wheels.time(1, 12, 1, words, Number(value), done)
-    },
+    open: (wheels, { value }, _, done) => wheels.time(1, 12, 1, clockWords(), Number(value), done),
     unitType: SettingUnitType.hhmm_time,
   },
   [ControllerType.timePicker24]: {

@@ -1,5 +1,5 @@
 import { formatDate } from '@/base/dates'
-import { LanguageCode, TimeStyle, UnitSystem } from '@/domain/entity/constant/settings'
+import { LanguageCode, UnitSystem } from '@/domain/entity/constant/settings'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutDetailInformationData } from '@/domain/entity/workout/WorkoutDetailInformationData'
@@ -8,6 +8,7 @@ import type { WorkoutLapData } from '@/domain/entity/workout/WorkoutLapData'
 import type { WorkoutSummaryInformationData } from '@/domain/entity/workout/WorkoutSummaryInformationData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import type { Filters } from '@/filter/Filters'
+import { clockText } from '@/filter/timeFilters'
 import { getConvertGraphData, getGraphData, type GraphPoint } from './graphPoints'
 import { getIntervalData, getLapData, getLapGraphData } from './lapRows'
 import { getMultiSportsEventTitle } from './sports'
@@ -48,8 +49,7 @@ export class WorkoutDetailDataUseCaseServiceImplement {
     if (!start) return { title, date: null, time: null }
     const days = [formatDate(start, 'ddd'), formatDate(start, this.settings.getDateTimeFormat().toUpperCase())]
     const date = (this.settings.getLanguage() === LanguageCode.JA ? days.toReversed() : days).join(' ')
-    const clock = this.settings.getTimeStyle() === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm'
-    const time = [start, end].flatMap((at) => (at ? [formatDate(at, clock)] : [])).join(' - ')
+    const time = [start, end].flatMap((at) => (at ? [clockText(at, this.settings)] : [])).join(' - ')
     return { title, date, time }
   }
 

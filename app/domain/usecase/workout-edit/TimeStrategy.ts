@@ -5,6 +5,7 @@ import type {
   ColumnSetting,
   CustomPickerServiceImplement,
 } from '@/domain/usecase/shared/picker/CustomPickerServiceImplement'
+import { writeClock } from '@/filter/timeFilters'
 
 /** A second less than a thousand hours. */
 const TIME_MAX = 3_599_999
@@ -34,7 +35,7 @@ export class TimeStrategy {
   }
 
   startTimeString(startTime: DateTime | null | undefined): string {
-    return startTime ? formatDate(startTime, this.timeStyle === TimeStyle.FULL_TENSE ? 'H:mm' : 'h:mm a') : ''
+    return startTime ? writeClock(startTime, this.timeStyle !== TimeStyle.FULL_TENSE) : ''
   }
 
   measurementTimeString(measurementTime: number | null | undefined): string {

@@ -5,6 +5,7 @@ import { Weather } from '@/domain/entity/constant/workoutEntry'
 import type { MultiSportsSummaryInformationData } from '@/domain/entity/workout/MultiSportsSummaryInformationData'
 import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { WorkoutSummaryInformationData } from '@/domain/entity/workout/WorkoutSummaryInformationData'
+import { writeClock } from '@/filter/timeFilters'
 
 const { BIKE, INDOOR_BIKE, POOL_SWIM, OPEN_WATER_SWIM, MULTI_SPORTS } = WorkoutEvent
 
@@ -63,7 +64,7 @@ export class WorkoutListEntry {
     return this.write('DD ddd')
   }
   get timeString(): string {
-    return this.write(this.timeStyle === TimeStyle.TWELVE_TENSE ? 'h:mm a' : 'H:mm')
+    return this.date ? writeClock(this.date, this.timeStyle === TimeStyle.TWELVE_TENSE) : ''
   }
   private write(pattern: string): string {
     return this.date ? formatDate(this.date, pattern) : ''

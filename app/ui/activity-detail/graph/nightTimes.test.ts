@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { changeLanguage } from '@/base/translation'
 import { DateUtil } from '@/domain/entity/graph/forScreens'
 import { timesOfNight } from './nightTimes'
+
+beforeAll(() => changeLanguage('en'))
 
 const at = (time: string) => DateUtil.parse(`2024-06-09T${time}:00`)!
 

@@ -1,4 +1,5 @@
 import type { FillGraphData } from '@/domain/usecase/activity-detail/ActivityDetailData'
+import { writeClock } from '@/filter/timeFilters'
 import type { CurveSettings } from '@/ui/shared/graph/GraphSettings'
 
 const MINUTE = 60_000
@@ -29,7 +30,7 @@ export function timesOfNight(
     edges: {
       // Of a short nap among long ones the two would stand over each other.
       dates: wakeUp.diff(bedtime, 'minute') >= length / 6 ? [bedtime, wakeUp] : [bedtime],
-      write: (date) => date.format(['H:mm', 'h:mm a'][style]),
+      write: (date) => writeClock({ hour: date.hour(), minute: date.minute() }, is12Hours),
     },
   }
 }

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { openModals, type Modal } from '@/base/modals'
 import { changeLanguage, translate } from '@/base/translation'
+import { TimeStyle } from '@/domain/entity/constant/settings'
 import { CustomPickerServiceImplement } from './CustomPickerServiceImplement'
 import type { Selector } from './showSelector'
 
@@ -36,6 +37,16 @@ test('a wheel for decimals has the comma of the language', async () => {
   await changeLanguage('fr-CA')
   pickers.decimalUnit(0, 3, 0.1, 'km', 2.5, () => {})
   expect(columns()).toBe('_ _ _ 0..3@2 , 0..9@5 km _ _')
+  await changeLanguage('en')
+})
+
+test('whoever writes the half of the day first also chooses it first', async () => {
+  await changeLanguage('ja')
+  const done = vi.fn()
+  pickers.timeOfDay('13:05', TimeStyle.TWELVE_TENSE, done)
+  expect(columns()).toBe('_ 午前..午後@1 1..12@0 : 00..59@5 _')
+  choose('午前', '7', '30')
+  expect(done).toHaveBeenCalledWith('07:30')
   await changeLanguage('en')
 })
 
@@ -110,22 +121,22 @@ test.each<[string, Open, string, string[], unknown[]]>([
   [
     'midnight',
     (on, done) => on.time(1, 12, 1, ['AM', 'PM', ':'], 0, done),
-    '_ AM..PM@0 1..12@11 : 00..59@0 _',
-    ['AM', '12', '05'],
+    '_ 1..12@11 : 00..59@0 AM..PM@0 _',
+    ['12', '05', 'AM'],
     [5],
   ],
   [
     'noon',
     (on, done) => on.time(1, 12, 1, ['AM', 'PM', ':'], 1200, done),
-    '_ AM..PM@1 1..12@11 : 00..59@0 _',
-    ['PM', '12', '30'],
+    '_ 1..12@11 : 00..59@0 AM..PM@1 _',
+    ['12', '30', 'PM'],
     [1230],
   ],
   [
     'afternoon',
     (on, done) => on.time(1, 12, 1, ['AM', 'PM', ':'], 1305, done),
-    '_ AM..PM@1 1..12@0 : 00..59@5 _',
-    ['PM', '11', '59'],
+    '_ 1..12@0 : 00..59@5 AM..PM@1 _',
+    ['11', '59', 'PM'],
     [2359],
   ],
   ['time24', (on, done) => on.time24(0, 23, 1, [':'], 5, done), '_ 0..23@0 : 00..59@5 _', ['7', '30'], [730]],

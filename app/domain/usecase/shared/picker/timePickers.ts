@@ -1,6 +1,7 @@
 import { DateTime } from '@/base/dates'
 import { translate } from '@/base/translation'
 import { TimeStyle } from '@/domain/entity/constant/settings'
+import { inHalfOfDay } from '@/filter/timeFilters'
 import { numbers, padded, pick, wheel, type Column } from './columns'
 
 type Picked = (value: number) => void
@@ -60,7 +61,10 @@ export function lap(
   pick([3, minutes, minuteWord, seconds, secondWord, 3], (minute, second) => callback(minute * 100 + second))
 }
 
-/** By the twelve hours of a dial; the words are those for AM, for PM and between hours and minutes. */
+/**
+ * By the twelve hours of a dial; the words are those for AM, for PM and between hours and minutes. The wheels stand as the
+ * user's language writes a time.
+ */
 export function time(
   ...[min, max, interval, [am, pm, between], value, callback]: Clock<readonly [string, string, string]>
 ): void {
@@ -71,9 +75,11 @@ export function time(
   )
   const shownHour = larger % 12 || 12
   const hours = wheel(numbers(Math.ceil(min), max), shownHour, String(shownHour))
-  pick([1, half, hours, between, clockMinutes(interval, smaller), 1], (halfDay, hour, minute) =>
-    callback((halfDay + (hour % 12)) * 100 + minute),
-  )
+  const dial = [hours, between, clockMinutes(interval, smaller)]
+  const choose = (halfDay: number, hour: number, minute: number) => callback((halfDay + (hour % 12)) * 100 + minute)
+  if (inHalfOfDay(0, ':').startsWith(':')) {
+    pick([1, ...dial, half, 1], (hour, minute, halfDay) => choose(halfDay, hour, minute))
+  } else pick([1, half, ...dial, 1], choose)
 }
 
 export function time24(...[min, max, interval, [between], value, callback]: Clock<readonly [string]>): void {
@@ -107,8 +113,8 @@ const isGiven = (text: string | null | undefined): text is string => text !== nu
 
 const word = (unit: 'HOURS' | 'MINUTES' | 'SECONDS'): string => translate(`STR_DEVSET_UNIT_${unit}_PICKER`)
 
-const clockWords = () =>
-  [translate('STR_DEVSET_UNIT_AM'), translate('STR_DEVSET_UNIT_PM'), translate('STR_DEVSET_UNIT_COLON')] as const
+export const clockWords = () =>
+  [inHalfOfDay(0, '').trim(), inHalfOfDay(12, '').trim(), translate('STR_DEVSET_UNIT_COLON')] as const
 
 const clockMinutes = (interval: number, minute: number): Column<number> =>
   wheel(numbers(0, 59, interval, 2), minute, padded(minute))
