@@ -52,7 +52,7 @@ export class ActivityEditController {
   private loaded?: Partial<EnteredGoal>
   private isNotifySwitched = false
   private isSaving = false
-  private hasEnded = false
+  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly useCase: ActivityEditUseCaseServiceImplement,
@@ -66,10 +66,6 @@ export class ActivityEditController {
     backKey.updateBackKeyDownAction(this.leave, () => !this.isSaving)
     void this.load()
     void useCase.getActivitySupportModel().then((notices) => (this.notices = notices))
-  }
-
-  ended(): void {
-    this.hasEnded = true
   }
 
   get isLoaded(): boolean {
@@ -96,7 +92,7 @@ export class ActivityEditController {
 
   /** An answer that comes late must not close whatever stands there by then. */
   readonly leave = () => {
-    if (!this.hasEnded) this.history.pop(this.transition)
+    if (this.isHere()) this.history.pop(this.transition)
   }
 
   async calcTarget(): Promise<void> {
@@ -115,7 +111,7 @@ export class ActivityEditController {
     try {
       this.show(planOf(await this.useCase.calcGoal({ baseWeight, goalWeight, days: daysOfPeriod[this.period!] })))
     } catch (error) {
-      if (!this.hasEnded) void this.tell(error, dialogOfReading)
+      if (this.isHere()) void this.tell(error, dialogOfReading)
     }
     this.isCalculating = false
   }
@@ -165,7 +161,7 @@ export class ActivityEditController {
       this.show(values)
       this.loaded = this.entered()
     } catch (error) {
-      if (!this.hasEnded) void this.tell(error, dialogOfReading).then(this.leave)
+      if (this.isHere()) void this.tell(error, dialogOfReading).then(this.leave)
     }
   }
 

@@ -117,10 +117,11 @@ test('a goal that can’t be read leads back, but nobody who has left already', 
   expect(history().currentRouteName()).toBe('/target-settings')
 
   history().push('/activity-edit')
-  const left = run(() => of.registry.make(ActivityEditController, undefined))
+  run(() => of.registry.make(ActivityEditController, undefined))
   await vi.waitUntil(() => shown().length)
   // Meanwhile the screen is left in another way, and opened again.
-  left.ended()
+  history().pop()
+  history().push('/activity-edit')
   await press('OK')
   expect(history().currentRouteName()).toBe('/activity-edit')
 })

@@ -72,7 +72,7 @@ export class WorkoutTargetEditController {
   readonly week = new SwitchedGoal('STR_WORKOUT_LIST-013', 'week', 'goalDistanceWeek')
   isTransmitting = false
   private isSaving = false
-  private hasEnded = false
+  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly useCase: TargetUseCaseServiceImplement,
@@ -85,10 +85,6 @@ export class WorkoutTargetEditController {
     backKey.updateBackKeyDownAction(this.cancel, () => !this.isSaving)
     const wanted = this.eventOption.find(({ value }) => String(value) === parameters.event)
     void this.choose(wanted?.value ?? WorkoutEvent.RUN)
-  }
-
-  ended(): void {
-    this.hasEnded = true
   }
 
   get unit(): GoalUnit {
@@ -105,7 +101,7 @@ export class WorkoutTargetEditController {
       this.month.show(wholeUnitsOf(goalDistanceMonth ?? 0, this.unit))
       this.week.show(wholeUnitsOf(goalDistanceWeek ?? 0, this.unit))
     } catch (reason) {
-      if (!this.hasEnded) void this.tell(reason, dialogOfReading).then(this.cancel)
+      if (this.isHere()) void this.tell(reason, dialogOfReading).then(this.cancel)
     }
     this.isTransmitting = false
   }
@@ -130,7 +126,7 @@ export class WorkoutTargetEditController {
   }
 
   readonly cancel = () => {
-    if (!this.hasEnded) this.history.pop(this.parameters.transition)
+    if (this.isHere()) this.history.pop(this.parameters.transition)
   }
 
   private readonly goOn = () => void (this.isSaving = false)
