@@ -184,9 +184,11 @@ export function drawBars(
   series: readonly Series[],
   { width, time = 250, apart = 25, class: name, place = (index) => index, ground = y(0) }: Bars,
 ): void {
+  const graph = add(image, 'g', { class: 'stack-graph' })
+  graph.style.cssText = `transform-origin: 0 ${ground}px; --time: ${time}ms`
+  // What grows together grows as one: each movement of its own costs a slow phone as much as drawing it.
+  const growing: SVGElement[] = []
   stack(series.map(({ values }) => values)).forEach((parts, row) => {
-    const group = add(image, 'g', { class: 'stack-graph', fill: series[row].fill })
-    group.style.cssText = `transform-origin: 0 ${ground}px; --time: ${time}ms`
     parts.forEach(({ from, to, isOutermost }, index) => {
       if (from === to) return
       const begin = from ? y(from) : ground
@@ -195,7 +197,9 @@ export function drawBars(
       const foot = from ? begin + out * 1.5 : begin
       const end = foot + out * Math.max((y(to) - foot) * out, 0.8)
       const d = barPath(x(place(index)), width, foot, end, isOutermost ? Math.min(4, width / 2.5) : 0)
-      add(group, 'path', { class: name, d }).style.animationDelay = `${index * apart}ms`
+      const delay = index * apart
+      if (!growing[delay]) (growing[delay] = add(graph, 'g')).style.animationDelay = `${delay}ms`
+      add(growing[delay], 'path', { class: name, d, fill: series[row].fill })
     })
   })
 }
