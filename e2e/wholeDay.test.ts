@@ -164,7 +164,7 @@ function runnerWith({ page, app, tap, choose, see }: Hand) {
         ['Woke up', '7'],
       ]) {
         await button(time).click()
-        await turn(1, hour)
+        await turn(0, hour)
         await tap('OK')
       }
       await tap('Done')
