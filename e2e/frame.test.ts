@@ -42,6 +42,10 @@ test('a window takes no tap before somebody can have seen it, nor does what it u
   const seen = await inApp(
     page,
     `Promise.all([import('/app/base/modals.ts'), import('/app/base/redraw.ts')]).then(async ([modals, { drawNow, onDrawn }]) => {
+      // However long this machine takes, nobody's time ends before it has looked.
+      const slow = new CSSStyleSheet()
+      slow.replaceSync('dialog { animation-duration: 3600s !important } .view::after { animation-delay: 3600s !important }')
+      document.adoptedStyleSheets.push(slow)
       const windows = () => [...document.querySelectorAll('dialog')]
       const drawn = () => new Promise((resolve) => {
         const stop = onDrawn(() => windows().length === modals.openModals.length && (stop(), resolve()))
@@ -59,7 +63,6 @@ test('a window takes no tap before somebody can have seen it, nor does what it u
         act()
         await drawn()
         const moving = document.getAnimations().filter((one) => one.effect.getTiming().iterations !== Infinity)
-        for (const one of moving) one.pause()
         const atOnce = takers()
         for (const one of moving) one.finish()
         seen.push([atOnce, takers()])
