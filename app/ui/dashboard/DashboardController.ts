@@ -37,8 +37,6 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
   [SyncResultCode.ERROR]: { text: 'STR_BACKGROUND_SYNC-003', tone: 'failed' },
 }
 
-const CARDS_IN_SIGHT = 2
-
 /** The home screen: what the phone knows stands at once, and what the web has to say follows. */
 export class DashboardController extends MainScreen {
   static readonly feature = dashboard
@@ -66,7 +64,7 @@ export class DashboardController extends MainScreen {
   /** Until then, what stands below the cards would be pushed away from under the finger. */
   areCardsKnown = this.cards.length > 0
   private readonly isBack = pageLocation.transitionAnimation.startsWith('pop')
-  /** A slow phone shows the first cards twice as soon as all of them. Whoever comes back to a place below needs it whole. */
+  /** A slow phone shows the first card much sooner than all of them. Whoever comes back to a place below needs it whole. */
   private isWhole = this.isBack && this.view.place > 0
   private isThere = true
   private reads = 0
@@ -130,7 +128,7 @@ export class DashboardController extends MainScreen {
   }
 
   get shownCards(): readonly CardData[] {
-    return this.isWhole ? this.cards : this.cards.slice(0, CARDS_IN_SIGHT)
+    return this.isWhole ? this.cards : this.cards.slice(0, 1)
   }
 
   /** How the last synchronisation went: the key of what goes before its date, and a class. */

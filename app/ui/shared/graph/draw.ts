@@ -82,16 +82,7 @@ interface AxisOfValues extends Axis {
 /** How high a digit of the labels is, and how long a tick below the field. */
 const [DIGIT, RULER] = [8, 5]
 
-/** One line below a tick, or two. The dot of a day without a number is the tick itself. */
-function writeLabel(label: SVGTextElement, text: string | readonly string[]): void {
-  const lines = [text].flat().map((line) => (line === '·' ? '' : line))
-  const top = Number(label.getAttribute('y'))
-  label.replaceChildren()
-  lines.forEach((line, row) => add(label, 'tspan', { x: 0, y: top + row * 10 }, line))
-  label.parentElement!.classList.toggle('labelled', lines.some(Boolean))
-}
-
-/** Its ticks are those of a ruler. */
+/** Its ticks are those of a ruler. Below each stands one line, or two, or none. */
 export function drawAxisBelow(
   { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & Places,
   { ticks, text, gap = 5, class: name = '', now }: AxisOfTimes,
@@ -101,7 +92,13 @@ export function drawAxisBelow(
   ticks.forEach((value, index) => {
     const tick = add(axis, 'g', { class: value === now ? 'tick now' : 'tick', transform: `translate(${x(value)},0)` })
     add(tick, 'line', { class: 'ruler', y2: RULER })
-    writeLabel(add(tick, 'text', { y: RULER + gap + DIGIT }), text(value, index))
+    // The dot of a day without a number is the tick itself.
+    const lines = [text(value, index)].flat().map((line) => (line === '·' ? '' : line))
+    // A day has many hours without a text, and each empty one would cost a slow phone as much as a full one.
+    if (!lines.some(Boolean)) return
+    tick.classList.add('labelled')
+    const [label, top] = [add(tick, 'text'), RULER + gap + DIGIT]
+    lines.forEach((line, row) => add(label, 'tspan', { x: 0, y: top + row * 10 }, line))
   })
 }
 

@@ -30,7 +30,7 @@ test('a night changes its colour with the depth of sleep, and names its two ends
   const edges = { dates, write: (time: (typeof dates)[number]) => time.format('H:mm') }
   drawFillGraph(host, points, settingsFor(5, { edges, writeDate: () => '·' }))
   expect(labels('.edges')).toEqual(['23:18', '3:00'])
-  expect(labels('.x-axis:not(.edges)')).toEqual(['', '', '', '', ''])
+  expect(labels('.x-axis:not(.edges)')).toEqual([])
   const tones = stops().map((stop) => /--([-\w]+)/.exec(stop.style.cssText)![1])
   expect(tones).toEqual(['soft', 'soft', 'm-sleep', 'm-sleep', 'm-sleep-2', 'm-sleep-2'])
   expect(host.querySelector('.line')?.getAttribute('d')).toMatch(/^M90\.2 60L/)
