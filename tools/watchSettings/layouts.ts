@@ -265,7 +265,7 @@ const speeds = ofSet('targetSpeed', [
 const races = ofSet('race', [
   byte('alarm.method', onOff),
   long('alarm.value', { converts: Convert.raceAlarmValue }),
-  shown('alarm.value.time', { limits: [1, 3599], first: 30 }),
+  shown('alarm.value.time', { limits: [0, 3599], first: 30 }),
   shown('alarm.value.distance', { measure: kilometres, first: 0.1 }),
 ])
 const raceSection = of('race', [

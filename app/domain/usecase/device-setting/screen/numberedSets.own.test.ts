@@ -128,12 +128,12 @@ test('whoever chooses too much gets the limit, and hears of it', async () => {
   }
 })
 
-test('a new section has a zone before anybody chooses one, a new race warns by a time or distance that makes sense', async () => {
+test('a new section has a zone before anybody chooses one, a new race warns by a distance that makes sense', async () => {
   await edit(intervals)
   const zone = screens()
     .getSettingScreen(`${intervals}.item`, 0)
     .cellList.find(({ key }) => key.endsWith('sprint-hr'))
-  expect([zone?.value, read('race.alarm.value.time'), read('race.alarm.value.distance')]).toEqual([0, 30, 0.1])
+  expect([zone?.value, read('race.alarm.value.distance')]).toEqual([0, 0.1])
 })
 
 test('what was left open in one lap setting doesn’t come up in another', async () => {
