@@ -49,8 +49,9 @@ test('a wheel turns by key, by mouse and by a tap, and takes what stands in its 
   await expect.poll(() => chosen.innerText()).toBe('121')
   await page.keyboard.press('End')
   await expect.poll(() => chosen.innerText()).toBe('240')
+  // It waits until the window takes the mouse, which by itself would wait for nothing.
+  await wheel.hover({ position: { x: 20, y: 100 } })
   const { x, y } = (await wheel.boundingBox())!
-  await page.mouse.move(x + 20, y + 100)
   await page.mouse.down()
   // Far beyond its edge, and not quite three rows.
   await page.mouse.move(x - 200, y + 250, { steps: 5 })
