@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 // @vitest-environment jsdom
 import { defineComponent, h } from 'vue'
 import { redrawOnUserEvents } from '@/base/events'
@@ -68,6 +68,8 @@ beforeAll(async () => {
   drawPage(new Registry().put('filters', { leftpad: (value) => `${value}` } as Filters), '#app', Steps)
   await drawn()
 })
+// A drawing that is still due would find no page any more.
+afterAll(settled)
 
 test('what a late callback changes is shown, in inner parts too, without a word from the controller', async () => {
   controller.countLater()
