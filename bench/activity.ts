@@ -4,8 +4,9 @@ import { goTo, withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
 import { measureTaps, openDashboard, quickest } from './builtApp'
 
-/** A graph with so many places for bars. */
-const graphOf = (count: string): string => `.activity-card .x-axis .tick:nth-child(${count}):last-child`
+/** A graph with so many dates or hours below. */
+const graphOf = (least: number, most = least): string =>
+  `.activity-card .x-axis > text:nth-of-type(${least}):nth-last-of-type(-n + ${most - least + 1})`
 
 type Row = [what: string, measured: number, unit: string, limit: number]
 
@@ -19,9 +20,9 @@ export default async function measure(): Promise<Row[]> {
     await goTo(page, '/activity-detail')
     const named = (name: string) => page.getByRole('button', { name, exact: true })
     const taps = [
-      ['a month', named('Month'), graphOf('n + 29')],
-      ['a week', named('Week'), graphOf('8')],
-      ['a day', named('Day'), graphOf('25')],
+      ['a month', named('Month'), graphOf(4, 5)],
+      ['a week', named('Week'), graphOf(7)],
+      ['a day', named('Day'), graphOf(9)],
     ] as const
     const rows = new Map<string, number[]>()
     for (let round = 0; round < 7; round++) {
@@ -34,8 +35,8 @@ export default async function measure(): Promise<Row[]> {
     }
     await goTo(page, '/body-condition')
     const trends = [
-      ['a year', named('1 year'), graphOf('n + 13):nth-child(-n + 14')],
-      ['a month', named('1 month'), graphOf('n + 28')],
+      ['a year', named('1 year'), graphOf(12, 13)],
+      ['a month', named('1 month'), graphOf(6, 8)],
     ] as const
     const [year] = await measureTaps('Trends', page, trends, quickest, 1000, (round) => round < 7)
     return [...[...rows].map(([what, times]): Row => [what, quickest(times), 'ms', 100]), year]

@@ -108,7 +108,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
     mode: GraphMode,
     id: GraphId,
   ): void {
-    const place = { image, y, left, right: width - right, base: y(0), top: 0 }
+    const place = { image, y, left, right: width - right }
     const text = (value: number): string => this.setYAxisFormat(value, 'step', mode, true)
     drawAxisBeside(place, { ticks: y.ticks(4), text, gap: 11, unit: this.createAxisUnit(id, mode) })
   }

@@ -79,46 +79,48 @@ interface AxisOfValues extends Axis {
   readonly unit?: string
 }
 
-/** How high a digit of the labels is, and how long a tick below the field. */
-const [DIGIT, RULER] = [8, 5]
+/** How high a digit of the labels is, and how long a tick below the field with and without one. */
+const [DIGIT, LABELLED, PLAIN] = [8, 5, 3]
 
-/** Its ticks are those of a ruler. Below each stands one line, or two, or none. */
+/**
+ * Its ticks are those of a ruler. Below each stands one line, or two, or none. Each element costs a slow phone as much as
+ * the next, so all ticks are one.
+ */
 export function drawAxisBelow(
   { image, x, base, left, right }: Pick<Graph, 'image' | 'base' | 'left' | 'right'> & Places,
   { ticks, text, gap = 5, class: name = '', now }: AxisOfTimes,
 ): void {
   const axis = add(image, 'g', { class: `x-axis ${name}`, transform: `translate(0,${base})` })
   add(axis, 'path', { class: 'domain', d: `M${left} 0H${right}` })
-  ticks.forEach((value, index) => {
-    const tick = add(axis, 'g', { class: value === now ? 'tick now' : 'tick', transform: `translate(${x(value)},0)` })
-    add(tick, 'line', { class: 'ruler', y2: RULER })
+  const ruler = ticks.map((value, index) => {
     // The dot of a day without a number is the tick itself.
     const lines = [text(value, index)].flat().map((line) => (line === '·' ? '' : line))
-    // A day has many hours without a text, and each empty one would cost a slow phone as much as a full one.
-    if (!lines.some(Boolean)) return
-    tick.classList.add('labelled')
-    const [label, top] = [add(tick, 'text'), RULER + gap + DIGIT]
-    lines.forEach((line, row) => add(label, 'tspan', { x: 0, y: top + row * 10 }, line))
+    if (!lines.some(Boolean)) return `M${x(value)} 0v${PLAIN}`
+    const label = add(axis, 'text', { class: value === now ? 'now' : null })
+    lines.forEach((line, row) => add(label, 'tspan', { x: x(value), y: LABELLED + gap + DIGIT + row * 10 }, line))
+    return `M${x(value)} 0v${LABELLED}`
   })
+  add(axis, 'path', { class: 'ruler', d: ruler.join('') })
 }
+
+type Field = Pick<Graph, 'image' | 'y' | 'left' | 'right'>
 
 /** On the left its ticks are lines through the whole field. */
 export function drawAxisBeside(
-  { image, y, top, base, left, right }: Omit<Graph, 'x' | 'width' | 'height'>,
+  { image, y, left, right }: Field,
   { ticks, text, gap = 13, class: name = '', unit }: AxisOfValues,
   side: 'left' | 'right' = 'left',
 ): void {
-  const [edge, x, reach] = side === 'left' ? [left, -gap, right - left] : [right, gap, 0]
+  const [edge, x] = side === 'left' ? [left, -gap] : [right, gap]
   const axis = add(image, 'g', { class: `y-axis ${side} ${name}`, transform: `translate(${edge},0)` })
-  add(axis, 'path', { class: 'domain', d: `M0 ${base}V${top}` })
+  if (side === 'left')
+    add(axis, 'path', { class: 'levels', d: ticks.map((value) => `M0 ${y(value)}H${right - left}`).join('') })
   let written = Infinity
   ticks.forEach((value, index) => {
-    const tick = add(axis, 'g', { class: 'tick', transform: `translate(0,${y(value)})` })
-    add(tick, 'line', { x2: reach })
     // Two values may stand so close that nobody could read them.
-    const hasRoom = Math.abs(written - y(value)) > DIGIT
-    if (hasRoom) written = y(value)
-    add(tick, 'text', { x, y: DIGIT / 2 }, hasRoom ? String(text(value, index)) : '')
+    if (Math.abs(written - y(value)) <= DIGIT) return
+    written = y(value)
+    add(axis, 'text', { x, y: written + DIGIT / 2 }, String(text(value, index)))
   })
   if (unit && ticks.length) add(axis, 'text', { class: 'unit', x, y: y(ticks.at(-1)!) - 15 }, unit)
 }
@@ -140,8 +142,6 @@ export function drawPill(
   const round = width / 2
   add(image, 'rect', { class: name, x: x(at) - round, y: top, width, height, rx: round, ry: round })
 }
-
-type Field = Pick<Graph, 'image' | 'y' | 'left' | 'right'>
 
 export function drawLevel({ image, y, left, right }: Field, value: number, name: string): void {
   add(image, 'path', { class: name, d: `M${left} ${y(value)}H${right}` })

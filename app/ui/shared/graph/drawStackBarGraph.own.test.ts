@@ -9,7 +9,8 @@ vi.spyOn(host, 'clientHeight', 'get').mockReturnValue(200)
 beforeEach(() => host.replaceChildren())
 
 const date = (text: string) => DateUtil.parse(`${text}T00:00:00`)!
-const texts = (selector: string) => [...host.querySelectorAll(`${selector} .tick text`)].map((one) => one.textContent)
+const texts = (selector: string) =>
+  [...host.querySelectorAll(`${selector} text:not(.unit)`)].map((one) => one.textContent)
 const settings = {
   dateType: DateType.DAY,
   margin: { left: 50, right: 10, top: 20, bottom: 20 },
