@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 import { putFinger } from './finger'
 import { withNewPhone } from './newPhone'
-import { goTo } from './services'
+import { goTo, withServices } from './services'
 
 const open = useBrowser()
 
@@ -14,7 +14,18 @@ test('the home screen is pulled down for a synchronisation, with a finger or the
   const pulls = {
     async finger() {
       const finger = await putFinger(page, screen, 100, 100)
-      await finger.move(200)
+      await finger.move(30)
+      // An earlier question is answered meanwhile, and the card under the finger is drawn anew.
+      const former = await app.locator('.activity-today').elementHandle()
+      await withServices(
+        page,
+        `const user = get('ApplicationSettingCallService').getUserId()
+        const date = new Date().toLocaleDateString('sv')
+        await ask('datastoreComponentService', 'setActivityGoalInfo', user, { date, goalCalorieOut: 3000 })
+        document.dispatchEvent(new Event('resume'))`,
+      )
+      await expect.poll(() => former.evaluate((card) => card.isConnected)).toBe(false)
+      await finger.move(170)
       return () => finger.lift()
     },
     async mouse() {

@@ -87,6 +87,24 @@ export function followFingers(
 const isInUse = (element: Element): boolean =>
   element.isConnected && !element.closest('[inert], [class*=-leave-active]')
 
+/**
+ * A touch belongs to the element on which it began. When a late answer draws that one anew, nobody around it hears of the
+ * finger any more, and a page that is being pulled down would stay there. From then on the heir is told.
+ */
+export function inheritTouches({ target }: TouchEvent, heir: Element): void {
+  const ending = new AbortController()
+  const pass = (event: Event): void => {
+    if (event.type !== 'touchmove') ending.abort()
+    if ((target as Element).isConnected) return
+    const { type, cancelable, touches, changedTouches } = event as TouchEvent
+    const inherited = Object.assign(new Event(type, { bubbles: true, cancelable }), { touches, changedTouches })
+    if (!heir.dispatchEvent(inherited)) event.preventDefault()
+  }
+  for (const type of ['touchmove', 'touchend', 'touchcancel']) {
+    target!.addEventListener(type, pass, { signal: ending.signal, passive: false })
+  }
+}
+
 // Moves of a finger are left out: what follows a finger draws itself. A flicked wheel only settles at `transitionend`.
 const userEvents = [
   'input',
