@@ -42,9 +42,12 @@ test('a workout is found among all, opened and left to the same place; what is d
   const row = rows.nth(-3)
   const day = (await row.locator('.workout-day').textContent())!
   const heightOf = () => rows.filter({ hasText: day }).evaluate((one) => one.getBoundingClientRect().y)
-  const before = await heightOf()
   // Rows are much wider than the phone.
-  await row.click({ position: { x: 60, y: 30 } })
+  const position = { x: 60, y: 30 }
+  // A click that has to wait scrolls, too, so it waits before the height is taken.
+  await row.click({ position, trial: true })
+  const before = await heightOf()
+  await row.click({ position })
   await rows.first().waitFor({ state: 'detached' })
   await app.getByLabel(person.text('BTN_BACK')).click()
   await expect.poll(async () => Math.abs((await heightOf()) - before)).toBeLessThan(2)
