@@ -37,9 +37,10 @@ test('ten quick steps lead to a workout with its own graph; a finger reads it, o
   await plot.locator('.read-out').waitFor()
   const end = (await plot.boundingBox())!.width - 45
   const finger = await putFinger(page, plot, end, 200)
+  const before = await scrolled()
   await finger.move(-150)
   await finger.lift()
-  expect(await scrolled()).toBe(0)
+  expect(await scrolled()).toBe(before)
   const total = await kilometres(app.locator('.workout-tab').innerText())
   expect(await kilometres(plot.locator('.read-out').innerText())).toBeCloseTo(total, 0)
   const other = await putFinger(page, app.locator('.workout-panel'), 100, 20)
