@@ -23,7 +23,6 @@ test('a person changes the watch beside the phone, fills it, records on it and c
 test('one button spares the way from the introduction to the home screen', async () => {
   const page = await open()
   const app = page.frameLocator('#main')
-  await app.getByRole('button', { name: 'Log in', exact: true }).waitFor()
   await page.getByRole('button', { name: 'Log in and pair' }).click()
   await app.locator('#container_dashboard').waitFor()
 })

@@ -51,7 +51,7 @@ find('#reinstall').onclick = async () => {
 }
 find('#settle').onclick = async () => {
   await move('placeWatch', true)
-  await settle(main.contentDocument!, find<HTMLSelectElement>('#watch').value)
+  await settle(main, find<HTMLSelectElement>('#watch').value)
   start()
 }
 
