@@ -51,8 +51,6 @@ export class ActivityDetailController {
   private loads = 0
   /** What was read lately, by its term. */
   private readonly read = new Map<string, { readonly since: number; readonly answer: Answer }>()
-  /** Each has cards of its own. */
-  shownLoad = 0
   /** Whoever comes back to the app may find that the day on show has ended. */
   private readonly stopListening = onShellEvent('resume', () => {
     this.read.clear()
@@ -121,7 +119,6 @@ export class ActivityDetailController {
       const shown = data ? this.term.around(localDate(data.startDate)!) : this.term
       this.latest = shown.days.from < this.term.days.from ? shown : undefined
       this.data = data
-      this.shownLoad = load
       after(GLANCE, () => void this.readAhead(load))
     } catch (error) {
       if (load !== this.loads) return

@@ -77,8 +77,8 @@ export class ShownTerm {
   }
 
   canMove(move: TermMove): boolean {
-    const day = isoDay(this.moved(move))
-    return day >= OLD_DATE && day <= isoDay(DateTime.local())
+    const { from, to } = this.days
+    return move === TermMove.PREVIOUS ? from > OLD_DATE : to < isoDay(DateTime.local())
   }
 
   move(move: TermMove): void {

@@ -1,9 +1,10 @@
+import { localDate } from '@/base/dates'
 import {
   GraphPattern,
   type ButterflyChartData,
   type HorizontalGraphData,
 } from '@/domain/usecase/shared/graph/HorizontalGraphData'
-import type { ActivityGoals, ActivityTotals } from './ActivityDetailData'
+import type { ActivityDetailData, ActivityGoals, ActivityTotals } from './ActivityDetailData'
 
 const { SINGLE, LEFT_RIGHT, LEFT_CENTER_RIGHT } = GraphPattern
 
@@ -12,6 +13,9 @@ const FULL_CALORIES = 4000
 const FULL_SECONDS = 6 * 3600
 /** Leaves room behind the goal, so that more than it can be seen. */
 export const ROOM = 1.25
+
+export const daysOf = ({ mode, startDate }: Pick<ActivityDetailData, 'mode' | 'startDate'>): number =>
+  ({ day: 1, week: 7 })[mode as string] ?? localDate(startDate)!.daysInMonth!
 
 export const bar = (
   graphPattern: GraphPattern,

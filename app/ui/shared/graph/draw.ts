@@ -96,8 +96,10 @@ export function drawAxisBelow(
     // The dot of a day without a number is the tick itself.
     const lines = [text(value, index)].flat().map((line) => (line === '·' ? '' : line))
     if (!lines.some(Boolean)) return `M${x(value)} 0v${PLAIN}`
-    const label = add(axis, 'text', { class: value === now ? 'now' : null })
-    lines.forEach((line, row) => add(label, 'tspan', { x: x(value), y: LABELLED + gap + DIGIT + row * 10 }, line))
+    const place = { x: x(value), y: LABELLED + gap + DIGIT }
+    const isAlone = lines.length === 1
+    const label = add(axis, 'text', { ...place, class: value === now ? 'now' : null }, isAlone ? lines[0] : '')
+    if (!isAlone) lines.forEach((line, row) => add(label, 'tspan', { x: place.x, y: place.y + row * 10 }, line))
     return `M${x(value)} 0v${LABELLED}`
   })
   add(axis, 'path', { class: 'ruler', d: ruler.join('') })
@@ -184,7 +186,7 @@ export function drawBars(
   const graph = add(image, 'g', { class: 'stack-graph' })
   graph.style.cssText = `transform-origin: 0 ${ground}px; --time: ${time}ms`
   // What grows together grows as one: each movement of its own costs a slow phone as much as drawing it.
-  const growing: SVGElement[] = []
+  const growing: Attributes[][] = []
   stack(series.map(({ values }) => values)).forEach((parts, row) => {
     parts.forEach(({ from, to, isOutermost }, index) => {
       if (from === to) return
@@ -194,10 +196,13 @@ export function drawBars(
       const foot = from ? begin + out * 1.5 : begin
       const end = foot + out * Math.max((y(to) - foot) * out, 0.8)
       const d = barPath(x(place(index)), width, foot, end, isOutermost ? Math.min(4, width / 2.5) : 0)
-      const delay = index * apart
-      if (!growing[delay]) (growing[delay] = add(graph, 'g')).style.animationDelay = `${delay}ms`
-      add(growing[delay], 'path', { class: name, d, fill: series[row].fill })
+      ;(growing[index * apart] ??= []).push({ class: name, d, fill: series[row].fill })
     })
+  })
+  growing.forEach((bars, delay) => {
+    const place = bars.length > 1 ? add(graph, 'g') : graph
+    for (const attributes of bars) add(place, 'path', attributes)
+    ;(graph.lastElementChild as SVGElement).style.animationDelay = `${delay}ms`
   })
 }
 
