@@ -37,6 +37,8 @@ test('the home screen is pulled down for a synchronisation, with a finger or the
     },
   }
   for (const pull of Object.values(pulls)) {
+    // Whoever reaches for something that is still covered scrolls, and only the top can be pulled.
+    await app.getByRole('button', { name: 'Menu', exact: true }).click({ trial: true })
     const letGo = await pull()
     await see('Let go to synchronise')
     const isAsked = page.waitForRequest(/cloud/)
