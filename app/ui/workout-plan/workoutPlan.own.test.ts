@@ -72,6 +72,8 @@ function decideOnce(part: string, fate: Fate): void {
   decideOnPage(its.page, decide)
 }
 
+const synchronise = () => run(() => of.registry.get('dataSyncUseCaseService').syncWorkoutPlanData())
+
 const registering = 'POST /1/halcyx'
 test.each<[string, () => void]>([
   ['the answer of the web is lost', () => decideOnce(registering, 'lost')],
@@ -94,15 +96,42 @@ test.each<[string, () => void]>([
   ])
 })
 
-test('who gives up after a lost answer and begins anew has one plan', async () => {
+test.each<[string, readonly string[], (screen: WorkoutPlanEditController) => Promise<WorkoutPlanEditController>]>([
+  [
+    'saves again once a synchronisation has brought it, has one plan',
+    ['Another'],
+    async (screen) => {
+      await synchronise()
+      return screen
+    },
+  ],
+  [
+    'gives up and begins anew, has one plan',
+    ['Another'],
+    (screen) => {
+      run(screen.cancel)
+      return edit(null)
+    },
+  ],
+  [
+    'gives up, finds it in the list and adds one more, has two',
+    ['A hundred', 'Another'],
+    async (screen) => {
+      run(screen.cancel)
+      await synchronise()
+      return edit(null)
+    },
+  ],
+])('who, after a lost answer, %s', async (_, expected, goOn) => {
   const screen = await fillNew('A hundred', '100')
   decideOnce(registering, 'lost')
   await run(() => screen.complete())
   await press('OK')
-  run(screen.cancel)
-  const again = await fillNew('A hundred', '100')
+  const again = await goOn(screen)
+  again.name = 'Another'
+  again.distance.typed = '50'
   await run(() => again.complete())
-  expect([await onWeb(), await onPhone()]).toEqual([['A hundred'], ['A hundred']])
+  expect([await onWeb(), await onPhone()]).toEqual([expected, expected])
 })
 
 test.each([

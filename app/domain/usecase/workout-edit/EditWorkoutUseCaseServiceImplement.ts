@@ -1,5 +1,6 @@
 import { formatDate, isoDay } from '@/base/dates'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import type { WorkoutDAOServiceImplement } from '@/domain/data/workouts/WorkoutDAOServiceImplement'
 import { DAOErrorAt, DashboardDAOException } from '@/domain/entity/error/DashboardDAOException'
 import { SettingErrorType, SettingSharedServiceError } from '@/domain/entity/error/SettingSharedServiceError'
@@ -17,6 +18,7 @@ declare module '@/base/registry' {
   }
 }
 
+const { EVENT_ANY, LIMIT_NONE } = DashboardDAOConstants.DATASTORE_DEFAULT
 const { changedElsewhere, classifyWebManagerError, dbWriteError } = SettingSharedServiceError
 const isMissing = (reason: unknown): boolean =>
   reason instanceof SettingSharedServiceError && reason.type === SettingErrorType.WEB_CHANGED_ELSEWHERE
@@ -66,30 +68,44 @@ export class EditWorkoutUseCaseServiceImplement {
     return stored
   }
 
+  /** The ids of all workouts that the phone has. */
+  async getKnown(userId: string): Promise<ReadonlySet<string>> {
+    return new Set(await askForSetting(this.datastore.getWorkoutIdList, userId, null, EVENT_ANY, LIMIT_NONE, null))
+  }
+
   /**
-   * The id of a new workout that was sent and has arrived, though nobody heard of it. Where it can't take on the sport that
-   * it should have, since nobody swims on land, it goes.
+   * The id of a new workout that was sent and has arrived, though nobody heard of it; those in `older` were there before.
+   * Where it can't take on the sport that it should have, since nobody swims on land, it goes.
    */
-  async findSent(userId: string, sent: WorkoutInformationData, wanted: WorkoutEvent): Promise<string | undefined> {
-    const id = sent.id ?? (await this.findArrived(userId, sent))
+  async findSent(
+    userId: string,
+    sent: WorkoutInformationData,
+    wanted: WorkoutEvent,
+    older: ReadonlySet<string>,
+  ): Promise<string | undefined> {
+    const id = sent.id ?? (await this.findArrived(userId, sent, older))
     if (!id || isSwimBasedEvent(sent.event) === isSwimBasedEvent(wanted)) return id
     await askForSetting(this.web.deleteWorkouts, userId, [id], null, null)
     return undefined
   }
 
-  private async findArrived(userId: string, sent: WorkoutInformationData): Promise<string | undefined> {
+  private async findArrived(
+    userId: string,
+    sent: WorkoutInformationData,
+    older: ReadonlySet<string>,
+  ): Promise<string | undefined> {
     const { event, startDateTime, name, measurementTime } = sent
     const day = isoDay(startDateTime!)
     const found = await askForSetting(this.web.getWorkouts, userId, event!, { from: day, to: day })
-    const isSame = (one: WorkoutInformationData) =>
-      clock(one) === clock(sent) && one.name === name && one.measurementTime === measurementTime
-    for (const { id } of found.filter(isSame)) {
-      // What the phone knows was there before.
-      if (await askForSetting(this.datastore.getWorkoutInfoWithId, id!)) continue
-      this.moved.set(id!, event!)
-      return id!
-    }
-    return undefined
+    const arrived = found.find(
+      (one) =>
+        !older.has(one.id!) &&
+        clock(one) === clock(sent) &&
+        one.name === name &&
+        one.measurementTime === measurementTime,
+    )
+    if (arrived) this.moved.set(arrived.id!, event!)
+    return arrived?.id ?? undefined
   }
 
   private async find(workoutId: number): Promise<{ id: string; event: WorkoutEvent }> {

@@ -47,6 +47,8 @@ interface Edit extends Pick<WorkoutEditResource, 'whenAdded'> {
   opened: Partial<WorkoutInformationData>
   /** A new workout that was sent. If the answer was lost, the web may have it all the same. */
   sent?: WorkoutInformationData
+  /** What the phone had before it was first sent. Later a synchronisation may bring that very workout. */
+  older?: ReadonlySet<string>
 }
 
 /** One workout on its way through the screens on which it is added or changed. There is one edit at a time. */
@@ -159,7 +161,8 @@ export class WorkoutEditUseCaseServiceImplement {
 
   private async add(edit: Edit, record: WorkoutInformationData): Promise<void> {
     const { userId, sent } = edit
-    record.id = sent && (await this.workouts.findSent(userId, sent, record.event!))
+    edit.older ??= await this.workouts.getKnown(userId)
+    record.id = sent && (await this.workouts.findSent(userId, sent, record.event!, edit.older))
     edit.sent = record
     const added = await this.workouts.register(userId, record).catch((reason) => {
       if (isDuplicate(reason)) edit.sent = sent

@@ -107,14 +107,19 @@ test.each([
   for (const workout of workouts) expect(workout).toMatchObject({ name: 'Hills', distance: 8000 })
 })
 
-test('a workout whose answer got lost is the same one at another time, and two taps add one', async () => {
+test.each([
+  ['at another time', 9, false],
+  ['at another time, once a synchronisation has brought it', 9, true],
+  ['once a synchronisation has brought it', 7, true],
+])('a workout whose answer got lost is the same one %s, and two taps add one', async (_, hour, isSynchronised) => {
   await addByHand('2024-03-10T07:00')
   loseAnswerTo('POST')
   await expect(complete()).rejects.toBeDefined()
   decide = () => {}
-  Object.assign(edit().workoutEditViewModel!, startAt('2024-03-10T09:30'))
+  if (isSynchronised) await asMain(() => get('dataSyncUseCaseService').syncWorkoutData())
+  Object.assign(edit().workoutEditViewModel!, startAt(`2024-03-10T0${hour}:00`))
   await Promise.all([complete(), complete()])
-  expect((await stored()).map((workout) => workout!.startDateTime!.hour)).toEqual([9])
+  expect((await stored()).map((workout) => workout!.startDateTime!.hour)).toEqual([hour])
 })
 
 test('after a failure only what was changed here goes to the web, also when it is changed back', async () => {

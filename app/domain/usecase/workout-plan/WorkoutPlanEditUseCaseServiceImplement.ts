@@ -31,6 +31,8 @@ export class WorkoutPlanEditUseCaseServiceImplement {
   private opened: Partial<EnteredPlan> = {}
   /** A new plan that was sent. If the answer was lost, the web may have it all the same. */
   private sent?: EnteredPlan
+  /** What the phone had when the form for a new plan was opened. Later a synchronisation may bring the one that was sent. */
+  private older: ReadonlySet<string | null | undefined> = new Set()
 
   constructor(
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
@@ -52,7 +54,11 @@ export class WorkoutPlanEditUseCaseServiceImplement {
 
   /** Null for a new plan. */
   async start(): Promise<WorkoutPlanInformationData | null> {
-    if (this.planId === null) return null
+    if (this.planId === null) {
+      const here = await ask(this.datastore.getWorkoutPlanInfoList, this.userId, null, null, -1, null)
+      this.older = new Set(here.map(({ id }) => id))
+      return null
+    }
     const plan = await ask(this.datastore.getWorkoutPlanInfoWithId, this.planId)
     if (!plan) throw SettingSharedServiceError.changedElsewhere()
     return plan
@@ -95,14 +101,10 @@ export class WorkoutPlanEditUseCaseServiceImplement {
 
   /** The plan whose registration was never answered, if the web has taken it. */
   private async findSent(): Promise<string | null> {
-    const { sent, userId } = this
+    const { sent, older } = this
     if (!sent) return null
-    const [onWeb, here] = await Promise.all([
-      ask(this.web.getWorkoutPlans, userId, null),
-      ask(this.datastore.getWorkoutPlanInfoList, userId, null, null, -1, null),
-    ])
-    const known = new Set(here.map(({ id }) => id))
-    return onWeb.find((plan) => !known.has(plan.id) && own.every((name) => plan[name] === sent[name]))?.id ?? null
+    const onWeb = await ask(this.web.getWorkoutPlans, this.userId, null)
+    return onWeb.find((plan) => !older.has(plan.id) && own.every((name) => plan[name] === sent[name]))?.id ?? null
   }
 
   private get userId(): string {
