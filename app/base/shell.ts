@@ -13,9 +13,9 @@ import { door } from './redraw'
  *   `bgsync/resultChannel.ts` says. When it dies, it is loaded anew, and the run that dies with it is told to have ended.
  * - **Answers** come after the call has returned, in their order, and none to a page that is gone.
  * - **Database**: a page that writes waits while the other has a transaction open; what a page leaves open when it goes is
- *   taken back. What the web knows by an id is there once, and gets its former number when it is stored again. A stored
- *   track makes the kept pictures of its route old: they go. What goes wrong between phone and watch the shell itself
- *   stores, for `getBLEInternalErrorInfo`.
+ *   taken back. "endTransaction" also comes, and is answered, when none is open. What the web knows by an id is there
+ *   once, and gets its former number when it is stored again. A stored track makes the kept pictures of its route old:
+ *   they go. What goes wrong between phone and watch the shell itself stores, for `getBLEInternalErrorInfo`.
  * - **Outside**: `window.open` shows pages in a browser of the shell's, which `openBrowser` and its callers explain.
  *   Whoever opens an address of the app comes back into it, as "AppControlBridge" is told.
  */

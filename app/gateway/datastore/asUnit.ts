@@ -25,7 +25,7 @@ export async function asUnit<Own extends Transactions, Result>(
     await own.endTransaction()
     return result
   } catch (error) {
-    // After a failed begin as well: the phone waits for the end of each.
+    // After a failed begin as well: it may stand open, begun for somebody who has signed out meanwhile.
     const taken = own.endTransaction()
     await (reported === 'last' ? taken : taken.catch(() => {}))
     throw error

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { AccountInformationData } from '@/domain/entity/account/AccountInformationData'
+import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { ask, promised } from '@/gateway/ask'
+import { decideOnPage, once } from '@sandbox/fates'
 import { withDatastore } from '@sandbox/phone/database/withDatastore'
 import { asUnit } from './asUnit'
 import { unitOf } from './turns'
@@ -56,4 +58,25 @@ test('units take turns with each other, and what waits in a page ends with it', 
   await main(datastore.initialize)
   await main(datastore.setAccountInfo, 'next', account('JP'))
   expect([await countryOf('late'), await countryOf('next')]).toEqual([undefined, 'JP'])
+})
+
+test.each([
+  { action: 'beginTransaction', fate: 'refused' },
+  { action: 'beginTransaction', fate: 'lost' },
+  { action: 'endTransaction', fate: 'refused' },
+  { action: 'endTransaction', fate: 'lost' },
+] as const)('a unit that fails in $action ($fate) leaves the next one whole', async ({ action, fate }) => {
+  decideOnPage(its.page, once(action, fate))
+  const write = (name: string) =>
+    asUnit(newUnit(), async (own) => {
+      await own.setAccountInfo(name, account('JP'))
+      await own.getAccountInfo(name)
+      if (name === 'next') throw new Error('Not kept')
+    })
+  const [failed, next] = await Promise.allSettled(its.page.run(() => ['failed', 'next'].map(write)))
+  expect(failed).toMatchObject({ reason: { datastoreError: { errorCode: DatastoreError.DB_FATAL_ERROR } } })
+  expect(next).toMatchObject({ reason: new Error('Not kept') })
+  expect(await countryOf('next')).toBeUndefined()
+  await main(datastore.setAccountInfo, 'later', account('FR'))
+  expect(await countryOf('later')).toBe('FR')
 })

@@ -36,8 +36,11 @@ class Turns {
     else start()
   }
 
-  end(caller: unknown): void {
-    if (this.unit !== caller) return
+  isOpen(unit: Unit): boolean {
+    return this.unit === unit
+  }
+
+  end(): void {
     this.unit = undefined
     while (!this.unit && this.waiting.length) this.waiting.shift()!()
   }

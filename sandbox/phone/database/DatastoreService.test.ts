@@ -99,24 +99,6 @@ test('a full disk is reported as such, and leaves nothing half written', async (
   expect(await main.read()).toBe(false)
 })
 
-test('whoever ends a unit again that couldn’t be kept leaves the next one of the page alone', async () => {
-  const main = openPage('main')
-  await main.open()
-  await main.write(false)
-  phone.datastore.limitSize(1)
-  await main.begin()
-  const next = main.begin()
-  await expect(fillUp(main.page)).rejects.toBeDefined()
-  await main.mark()
-  await expect(main.end()).rejects.toBeDefined()
-  await next
-  await main.write(true)
-  await main.end()
-  await main.mark()
-  await main.end()
-  expect(await main.read()).toBe(true)
-})
-
 /** Writes more than fits. */
 const fillUp = (page: ReturnType<Phone['openPage']>) =>
   new Promise((resolve, reject) =>

@@ -19,8 +19,6 @@ interface Connection {
   readonly database: Database
   /** Whether the open unit was marked successful; null while none is open. */
   unit: { marked: boolean } | null
-  /** Units that never began or couldn't be kept: their callers end them once more, and that must not end another one. */
-  failedUnits: number
 }
 
 /** The phone's local database: one file, and a connection for each page. */
@@ -113,17 +111,13 @@ export class DatastoreService implements NativeService {
       // The watch's times are its clock's at offset zero, and the app asks which of both is later.
       database.function('phone_clock', () => formatDate(this.phone.now(), 'YYYY-MM-DDTHH:mm:ss[+00:00]'))
       makeTables(database)
-      this.connections.set(call.page, { database, unit: null, failedUnits: 0 })
+      this.connections.set(call.page, { database, unit: null })
     }
     call.succeed(null)
   }
 
   private begin(call: NativeCall): void {
     const connection = this.connection(call)
-    const failed = (error?: unknown) => {
-      connection.failedUnits++
-      fail(call, error)
-    }
     const start = () => {
       try {
         connection.database.exec('BEGIN IMMEDIATE')
@@ -131,10 +125,10 @@ export class DatastoreService implements NativeService {
         call.succeed(null)
       } catch (error) {
         this.turns.release(call.page)
-        failed(error)
+        fail(call, error)
       }
     }
-    this.turns.forUnit(call.page, start, failed)
+    this.turns.forUnit(call.page, start, () => fail(call))
   }
 
   private mark(call: NativeCall): void {
@@ -145,17 +139,12 @@ export class DatastoreService implements NativeService {
 
   private end(call: NativeCall): void {
     const connection = this.connection(call)
-    if (connection.failedUnits) {
-      connection.failedUnits--
-    } else if (connection.unit) {
+    if (connection.unit) {
       try {
         if (connection.unit.marked) {
           requireWhole(connection)
           connection.database.exec('COMMIT')
         }
-      } catch (error) {
-        connection.failedUnits++
-        throw error
       } finally {
         if (connection.database.inTransaction) connection.database.exec('ROLLBACK')
         connection.unit = null
