@@ -2,9 +2,6 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-const root = fileURLToPath(new URL('..', import.meta.url))
-process.chdir(root)
-
 /** Runs a command in the foreground; its failure ends this process with the same code. */
 export function run(command, args, options = {}) {
   const { status, signal, error } = spawnSync(command, args, { stdio: 'inherit', ...options })
@@ -19,8 +16,9 @@ export function stop(sentence) {
   process.exit(1)
 }
 
-/** Installs what the lock file names, unless it is there already. */
+/** Installs what the lock file names, unless it is there already. From then on a command works in the project's folder. */
 export function installPackages() {
+  process.chdir(fileURLToPath(new URL('..', import.meta.url)))
   const [major, minor] = process.versions.node.split('.').map(Number)
   if (major < 20 || (major === 20 && minor < 19)) stop(`Orvanta needs Node 20.19 or later; this is ${process.version}.`)
   if (hasPackages()) return

@@ -1,5 +1,5 @@
 import { execFile } from 'node:child_process'
-import { writeFileSync } from 'node:fs'
+import { realpathSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { expect, test } from 'vitest'
@@ -23,4 +23,14 @@ test.each([
   const { code, stderr } = (await build.catch((error: unknown) => error)) as { code?: number; stderr: string }
   expect(code).toBe(1)
   expect(stderr.replace(file, name)).toBe(`${line}\n`)
+})
+
+test('whoever reads the configuration stays in the folder from which they work', async () => {
+  const cwd = realpathSync(temporaryFolder())
+  const [vite, config] = [import.meta.resolve('vite'), join(process.cwd(), 'vite.config.ts')]
+  const read = `const { loadConfigFromFile } = await import('${vite}')
+    await loadConfigFromFile({ command: 'build', mode: 'production' }, '${config}')
+    console.log(process.cwd())`
+  const { stdout } = await promisify(execFile)(process.execPath, ['--input-type=module', '-e', read], { cwd })
+  expect(stdout.trim()).toBe(cwd)
 })
