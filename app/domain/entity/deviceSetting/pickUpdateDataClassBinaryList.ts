@@ -1,19 +1,20 @@
 import type { DataCellFormatInterface, DataClassFormatInterface } from './cellFormats'
 import { isSameClass, type DataClassBinaryData } from './DataClassBinaryData'
 
-/** The classes that have changed. What no cell covers doesn't count. */
+/** The classes that have changed. What no cell covers doesn't count. An old list may have a class in several states. */
 export const pickUpdateDataClassBinaryList = (
   allFormatList: readonly DataClassFormatInterface[],
   oldBinaryList: readonly DataClassBinaryData[],
   newBinaryList: readonly DataClassBinaryData[],
 ): DataClassBinaryData[] =>
   newBinaryList.filter((binary) => {
-    const old = oldBinaryList.find((one) => isSameClass(one, binary))
+    const known = oldBinaryList.filter((one) => isSameClass(one, binary))
     // Classes can share their id and yet hold different things.
     const format =
       allFormatList.find((one) => isSameClass(one, binary)) ??
       allFormatList.find(({ classId }) => classId === binary.classId)
-    return !old || !format || old.body.length !== binary.body.length || differ(format, old.body, binary.body)
+    if (!known.length || !format) return true
+    return known.some(({ body }) => body.length !== binary.body.length || differ(format, body, binary.body))
   })
 
 function differ(format: DataClassFormatInterface, old: Uint8Array, now: Uint8Array): boolean {

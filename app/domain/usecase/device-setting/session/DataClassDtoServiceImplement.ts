@@ -52,8 +52,8 @@ export class DataClassDtoServiceImplement implements SettingsModel {
     dataClassRawValueList.input.oneTimeConvert(formats, added)
     const entries = added.getAll()
     this.values.addKeyValueList(entries)
-    // Everything then lies on the grid of the unit that is shown, so that nothing changes by being looked at.
-    for (const entry of entries) this.setValue(entry, this.getValue(entry))
+    // Reading puts right what lies outside its limits, so that nothing changes later by being looked at.
+    for (const entry of entries) this.getValue(entry)
   }
 
   /** Classes as the watch has them, if not all then those of the given layouts. */

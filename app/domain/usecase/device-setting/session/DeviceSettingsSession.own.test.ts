@@ -5,7 +5,7 @@ import { changeSetting, firstSettings, settingsOn } from '@sandbox/watch/setting
 import { withWatchSettings } from '@sandbox/withWatchSettings'
 
 const { its, run, get, pair, agreeing, press } = withWatchSettings()
-const { general, workout, dailyActivity, run: running, run_training } = DeviceSettingType
+const { general, general_subset2, workout, dailyActivity, run: running, run_training } = DeviceSettingType
 const session = () => get('DeviceSettingsUseCaseService')
 
 const open = (type: DeviceSettingType) => run(() => session().startDeviceSettings(type))
@@ -44,6 +44,61 @@ test('what was changed goes to the watch, and nothing else', async () => {
   calls('setBinaryData')
   expect(await write()).toBe(true)
   expect([onWatch(clock), calls('setBinaryData')]).toEqual([0, ['2000/0', '2805/0']])
+})
+
+test('what somebody else changes while the settings lie open stays, and what belongs together goes as one', async () => {
+  await pair('T-400')
+  await open(general)
+  await run(() => session().addSettingData(general_subset2))
+  edit('display.lightTiming.button', 0)
+  edit('wakeUpAlarm1.time', 530)
+
+  changeOnWatch(clock, 0)
+  changeOnWatch('display.lightTiming.wristTurn', 0)
+  changeOnWatch('wakeUpAlarm1.date.sunday', 1)
+  changeOnWatch('wakeUpAlarm2.time', 615)
+  const { settings } = its.phone.watches.chosen.watch
+  const display = `${0x2805}/0`
+  const ofNewFirmware = [7, 8]
+  settings[display] = Buffer.concat([Buffer.from(settings[display], 'base64'), Buffer.from(ofNewFirmware)]).toString(
+    'base64',
+  )
+  expect(await write()).toBe(true)
+  expect([...Buffer.from(settings[display], 'base64').subarray(-2)]).toEqual(ofNewFirmware)
+  expect([clock, 'display.lightTiming.wristTurn', 'display.lightTiming.button'].map(onWatch)).toEqual([0, 0, 0])
+  expect(['wakeUpAlarm1.time', 'wakeUpAlarm1.date.sunday', 'wakeUpAlarm2.time'].map(onWatch)).toEqual([530, 0, 615])
+  // The copies that the next visit opens with are what the watch has.
+  run(() => session().endDeviceSettings())
+  await open(general)
+  expect(read(clock)).toBe(0)
+})
+
+test('a setting of the clock leaves the time alone', async () => {
+  await pair('T-400')
+  await open(general)
+  edit('systemSetting.summerTime.onOff', 1)
+  await write()
+  expect(['systemSetting.summerTime.onOff', 'time.utc.year'].map(onWatch)).toEqual([1, 65_535])
+})
+
+test('a list keeps its distances to the metre when somebody names it, or adds to it, while miles are shown', async () => {
+  await pair('T-400')
+  const [unit, lap, name] = ['systemSetting.unit.distance', 'lap.distance_index:runNo1', 'lap.name_index:runNo1']
+  await open(running)
+  edit(lap, 5)
+  await write()
+  run(() => session().endDeviceSettings())
+
+  changeOnWatch(unit, 1)
+  await open(general)
+  await run(() => session().addSettingData(running))
+  expect(read(lap)).toBe(3.11)
+  edit(name, 'Stairs')
+  await write()
+  get('DataClassDtoService').add(at('add.autoLap_index:runNo1'))
+  await write()
+  changeOnWatch(unit, 0)
+  expect([name, lap].map(onWatch)).toEqual(['Stairs', 5])
 })
 
 test('a second visit reads only what was changed on the watch', async () => {

@@ -8,6 +8,7 @@ import {
   writeChangeMarks,
 } from '@/domain/entity/deviceSetting/changeMarks'
 import {
+  isSameClass,
   without,
   type DataClassBinaryData,
   type DataClassHeader,
@@ -15,6 +16,7 @@ import {
 import { updateKey } from '@/domain/entity/deviceSetting/DeviceSettingConst'
 import { displayCode, isCacheSupported } from '@/domain/entity/deviceSetting/DeviceSettingsUtility'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
+import { mergeChanges } from '@/domain/entity/deviceSetting/mergeChanges'
 import { pickUpdateDataClassBinaryList } from '@/domain/entity/deviceSetting/pickUpdateDataClassBinaryList'
 import {
   DeviceComponentErrorCode,
@@ -62,7 +64,7 @@ export class DeviceSettingsUseCaseServiceImplement {
   /** Whose settings these are. */
   private modelName = ''
   private firmwareVersion = ''
-  /** What the watch is known to have. */
+  /** What the watch is known to have; after a write that broke off, also what it may have. */
   private originalBinaryList: readonly DataClassBinaryData[] = []
   /** What was changed on the watch since the app last had it; null before the watch was asked. Outlives a visit. */
   private deviceUpdateList: readonly DataClassHeader[] | null = null
@@ -234,12 +236,14 @@ export class DeviceSettingsUseCaseServiceImplement {
     }
     const copies = this.copiesOf(missing)
     const wanted = without(missing, copies)
-    const read = await this.inStep(wanted, async () => {
-      const binaries = await this.link.getDataList(wanted, cancelled, this.showProgress)
-      if (!binaries.some((one) => this.definitions.isCutShort(one))) return binaries
-      throw new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_INSUFFICT_DATA)
-    })
+    const read = await this.inStep(wanted, () => this.readWhole(wanted, cancelled, this.showProgress))
     return [...read, ...copies]
+  }
+
+  private async readWhole(...wanted: Parameters<typeof this.link.getDataList>): Promise<DataClassBinaryData[]> {
+    const binaries = await this.link.getDataList(...wanted)
+    if (!binaries.some((one) => this.definitions.isCutShort(one))) return binaries
+    throw new DeviceComponentServiceError(DeviceComponentErrorCode.COMMAND_INSUFFICT_DATA)
   }
 
   private async write(): Promise<boolean> {
@@ -248,12 +252,28 @@ export class DeviceSettingsUseCaseServiceImplement {
     const changed = pickUpdateDataClassBinaryList(dto.formats.getAll(), this.originalBinaryList, now)
     if (!changed.length) return true
     return this.transfer('EMSG_DEVSET_MSG_WRITE_SETTINGS', displayCode(this.settingType), async () => {
-      // When the link breaks, the watch may have taken them or not. They are then written again, whatever they hold.
-      this.originalBinaryList = without(this.originalBinaryList, changed)
-      dto.doubt(updateKey, changed)
-      await this.inStep(changed, () => this.link.setDataList(changed, this.showProgress).then(() => changed))
-      this.originalBinaryList = [...this.originalBinaryList, ...changed]
+      await this.inStep(changed, async () => {
+        const merged = this.merge(changed, await this.readWhole(changed))
+        // When the link breaks, the watch may have taken them or not. They are then written again, whatever they hold.
+        this.originalBinaryList = [...this.originalBinaryList, ...changed]
+        dto.doubt(updateKey, changed)
+        await this.link.setDataList(merged, this.showProgress)
+        return merged
+      })
+      this.originalBinaryList = [...without(this.originalBinaryList, changed), ...changed]
       dto.settle(changed)
+    })
+  }
+
+  /** The watch may have been changed since its settings were read. */
+  private merge(
+    changed: readonly DataClassBinaryData[],
+    onWatch: readonly DataClassBinaryData[],
+  ): DataClassBinaryData[] {
+    return changed.map((one, place) => {
+      const format = this.dto.formats.getAll().find((other) => isSameClass(one, other))!
+      const known = this.originalBinaryList.filter((other) => isSameClass(one, other)).map(({ body }) => body)
+      return { ...one, body: mergeChanges(format, known, one.body, onWatch[place].body) }
     })
   }
 
