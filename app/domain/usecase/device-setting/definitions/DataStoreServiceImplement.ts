@@ -79,7 +79,11 @@ export class DataStoreServiceImplement {
   /** The watch may leave those empty that have a list: nobody has made them yet. */
   isCutShort({ classId, body }: DataClassBinaryData): boolean {
     const layout = this.layouts.find((one) => one.classId === classId)
-    return !!layout && body.length < layout.headerByteSize && !(layout.addKey && !body.length)
+    if (!layout) return false
+    const rest = body.length - layout.headerByteSize
+    if (!layout.addKey) return rest < 0
+    const size = layout.addDataCellListBinarySize
+    return body.length > 0 && (rest % size !== 0 || rest / size < countOf(layout, body))
   }
 
   /** What belongs to no group of its own is general. */
@@ -115,6 +119,12 @@ export class DataStoreServiceImplement {
   getWatchFaceAllSelectList(): readonly SelectListGroup[] | undefined {
     return this.screens.WatchFaceSelectList
   }
+}
+
+/** How many records the class itself says it has; 0 where it doesn't say. */
+function countOf({ headerDataCellList }: DataClassFormatInterface, body: Uint8Array): number {
+  const count = headerDataCellList.find(({ key }) => key.endsWith('.menuDataNumber'))
+  return count ? body[count.byteOffset] + body[count.byteOffset + 1] * 256 : 0
 }
 
 async function loadFile<Content>(name: string): Promise<Content> {

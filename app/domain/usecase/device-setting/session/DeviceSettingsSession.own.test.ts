@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { dataClassUniqueKeyConvert, type SettingValue } from '@/domain/entity/deviceSetting/dataKeys'
 import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingType'
-import { changeSetting, firstSettings, settingsOn } from '@sandbox/watch/settingsMemory'
+import { changeSetting, firstSettings, fitsClass, settingsOn } from '@sandbox/watch/settingsMemory'
 import { withWatchSettings } from '@sandbox/withWatchSettings'
 
 const { its, run, get, pair, agreeing, press } = withWatchSettings()
@@ -159,12 +159,37 @@ test('settings that arrive cut short are not taken for zeros', async () => {
   expect(read('physicalInfo.hrWarmingUp.max')).toBe(100)
 })
 
+test('a list that arrives without its end isn’t taken for a shorter one', async () => {
+  await pair('T-400')
+  await open(running)
+  const list = at('add.autoLap_index:runNo1')
+  get('DataClassDtoService').add(list)
+  get('DataClassDtoService').add(list)
+  edit('lap.menuDataNumber_index:runNo1', 3)
+  await write()
+  const { settings } = its.phone.watches.chosen.watch
+  const laps = `${0x7122}/0`
+  const whole = Buffer.from(settings[laps], 'base64')
+  const size = 7
+  for (const missing of [1, size, size + 2, 3 * size, 0]) {
+    settings[laps] = whole.subarray(0, whole.length - missing).toString('base64')
+    run(() => session().endDeviceSettings())
+    get('CacheDataStroeService').allRemove()
+    expect([missing, await agreeing(() => session().startDeviceSettings(running))]).toEqual([missing, missing === 0])
+  }
+  expect(get('DataClassDtoService').getAddedCount(list)).toBe(3)
+})
+
 test.each([2, 255])('settings open whatever the watch has in them, be it %i everywhere', async (byte) => {
   await pair('T-400')
   const { watch } = its.phone.watches.chosen
   for (const [name, body] of Object.entries(firstSettings(its.phone.watches.chosen))) {
-    const size = Buffer.from(body, 'base64').length || 300
-    watch.settings[name] = Buffer.alloc(size, byte).toString('base64')
+    let size = Buffer.from(body, 'base64').length || 300
+    while (!fitsClass(Number.parseInt(name), size)) size--
+    const bytes = Buffer.alloc(size, byte)
+    // A list that said so of itself would be cut short.
+    if (!body) bytes.writeUInt16LE(0, 1)
+    watch.settings[name] = bytes.toString('base64')
   }
   expect(await agreeing(() => session().startDeviceSettings(general))).toBe(true)
   for (const type of types) expect([type, await agreeing(() => session().addSettingData(type))]).toEqual([type, true])
