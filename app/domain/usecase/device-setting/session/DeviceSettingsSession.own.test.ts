@@ -4,7 +4,7 @@ import { DeviceSettingType } from '@/domain/entity/deviceSetting/DeviceSettingTy
 import { changeSetting, firstSettings, fitsClass, settingsOn } from '@sandbox/watch/settingsMemory'
 import { withWatchSettings } from '@sandbox/withWatchSettings'
 
-const { its, run, get, pair, agreeing, press } = withWatchSettings()
+const { its, run, get, pair, agreeing, press, datastore, main, web } = withWatchSettings()
 const { general, general_subset2, workout, dailyActivity, run: running, run_training } = DeviceSettingType
 const session = () => get('DeviceSettingsUseCaseService')
 
@@ -135,19 +135,31 @@ test('what somebody changes on the watch while it is being read shows at the nex
   expect(read(clock)).toBe(0)
 })
 
-test('a watch that was reset while it was paired shows the settings that it has now', async () => {
-  await pair('T-400')
-  await open(general)
-  edit(clock, 0)
-  await write()
-  run(() => session().endDeviceSettings())
-  its.phone.watches.fill('new')
+test.each<[first: string, act: () => unknown]>([
   // The next synchronisation takes it for the user's again.
-  its.phone.watches.chosen.watch.userID = 'runner'
-  run(() => session().resetDeviceUpdateInfo())
-  await open(general)
-  expect(read(clock)).toBe(1)
-})
+  ['its settings', () => (its.phone.watches.chosen.watch.userID = 'runner')],
+  [
+    'its workouts',
+    async () => {
+      await main(datastore.setUserInfo, { userId: web.user })
+      await run(() => get('pairingInitializeUseCaseService').initializeConnectedDevice('upload'))
+    },
+  ],
+])(
+  'a watch that was reset while it was paired shows the settings that it has now, whoever opens %s first',
+  async (_, act) => {
+    await pair('T-400')
+    await open(general)
+    edit(clock, 0)
+    await write()
+    run(() => session().endDeviceSettings())
+    its.phone.watches.fill('new')
+    await act()
+    run(() => session().resetDeviceUpdateInfo())
+    await open(general)
+    expect(read(clock)).toBe(1)
+  },
+)
 
 test('settings that arrive cut short are not taken for zeros', async () => {
   await pair('T-400')

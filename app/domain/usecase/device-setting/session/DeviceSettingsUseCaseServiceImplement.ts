@@ -108,7 +108,7 @@ export class DeviceSettingsUseCaseServiceImplement {
       const isOpen = await this.read(type, async (watch) => {
         const { version, initialSetting } = await this.link.getFirmware()
         await this.open(type, watch, version ?? '')
-        if (this.isCached && initialSetting === InitialSetting.NOT_INIT) await this.forgetCopies()
+        if (this.isCached && initialSetting === InitialSetting.NOT_INIT) await this.link.completeInitialize()
         await this.link.syncProfileSettings()
       })
       if (!isOpen) this.endDeviceSettings()
@@ -189,12 +189,6 @@ export class DeviceSettingsUseCaseServiceImplement {
     if (!this.isCached) return []
     const copies = usableCopies(this.deviceUpdateList, this.cache.getSyncList(), this.cache.getBinary(classes))
     return copies.filter((one) => !this.definitions.isCutShort(one))
-  }
-
-  /** The watch was reset since, and has marked nothing as changed. */
-  private async forgetCopies(): Promise<void> {
-    this.cache.allRemove()
-    await this.link.completeInitialize()
   }
 
   private get isCached(): boolean {

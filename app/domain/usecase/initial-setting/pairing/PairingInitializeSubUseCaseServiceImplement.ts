@@ -11,6 +11,7 @@ import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalIn
 import { WellnessBasicInformationData } from '@/domain/entity/wellness/WellnessBasicInformationData'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
+import type { CacheDataStroeServiceImplement } from '@/domain/usecase/shared/connection/CacheDataStroeServiceImplement'
 import { type Promised, promised, asPromise } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { SearchOrderDefine } from '@/gateway/web/SearchOrderDefine'
@@ -31,6 +32,7 @@ export class PairingInitializeSubUseCaseServiceImplement {
     'webManagerService',
     'datastoreComponentService',
     'ApplicationSettingCallService',
+    'CacheDataStroeService',
   ] as const
 
   private readonly watch: Promised<DeviceManagerImplement>
@@ -42,6 +44,7 @@ export class PairingInitializeSubUseCaseServiceImplement {
     webManager: WebManagerServiceImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly settings: { getUserId(): string },
+    private readonly settingsCache: CacheDataStroeServiceImplement,
   ) {
     this.watch = promised(deviceManager)
     this.web = promised(webManager)
@@ -138,8 +141,11 @@ export class PairingInitializeSubUseCaseServiceImplement {
     await this.watch.startPermanentConnection().catch(() => {})
   }
 
-  /** The watch leaves its welcome screens. */
-  setCompleteInitialize(): Promise<void> {
+  /** The watch leaves its welcome screens. One that stood in them has been reset, and marks no setting as changed. */
+  async setCompleteInitialize(): Promise<void> {
+    const state = await this.watch.getDeviceFirmwareInformationData().catch(() => null)
+    if (state?.initialSetting === InitialSetting.INIT) return
+    this.settingsCache.allRemove()
     const completed = { version: '', isVersion: true, initialSetting: InitialSetting.INIT, isInitialSetting: true }
     return this.watch.setDeviceFirmwareInformationData(completed)
   }
