@@ -1,6 +1,8 @@
 import { JSONConverter } from '@/base/JSONConverter'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import { RecordStep } from '@/domain/data/watch/RecordStep'
+import type { Recording, Verdicts } from '@/domain/data/watch/Verdicts'
+import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { layersOf } from '@/domain/entity/error/failureOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -11,8 +13,19 @@ export abstract class DownloadStep extends RecordStep {
     deviceManager: DeviceManagerImplement,
     datastore: DatastoreComponentServiceImplement,
     protected readonly health: HealthPlatformUseCaseImplement,
+    private readonly verdicts: Verdicts,
   ) {
     super(deviceManager, datastore)
+  }
+
+  /** Nobody needs it any more: it went to the web while the watch was away, and may have been deleted or corrected since. */
+  protected async markSettled(
+    recording: Recording,
+    flag: (place: number, flag: UploadFlagDefine) => Promise<void>,
+  ): Promise<boolean> {
+    if (!this.verdicts.is(recording, 'settled')) return false
+    await this.verdicts.close(recording, flag(recording.place, UploadFlagDefine.UPLOADED))
+    return true
   }
 
   /** What the health store doesn't take is missing there, and nowhere else. */

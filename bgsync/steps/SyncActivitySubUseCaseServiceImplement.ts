@@ -3,6 +3,7 @@ import type { ProgressPromise } from '@/base/Deferred'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import type { Notify, StepNotice } from '@/domain/data/watch/RecordStep'
 import type { Database } from '@/domain/data/watch/StoppableStep'
+import type { Recording, Verdicts } from '@/domain/data/watch/Verdicts'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DeviceMeasurementData } from '@/domain/entity/device/DeviceMeasurementData'
 import type { DeviceMeasurementSummaryData } from '@/domain/entity/device/DeviceMeasurementSummaryData'
@@ -43,6 +44,7 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     'deviceManager',
     'datastoreComponentService',
     'healthPlatformUseCase',
+    'verdicts',
     'syncActivityInformationSubUseCaseService',
   ] as const
 
@@ -50,9 +52,10 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
     deviceManager: DeviceManagerImplement,
     datastore: DatastoreComponentServiceImplement,
     health: HealthPlatformUseCaseImplement,
+    verdicts: Verdicts,
     private readonly days: SyncActivityInformationSubUseCaseServiceImplement,
   ) {
-    super(deviceManager, datastore, health)
+    super(deviceManager, datastore, health, verdicts)
   }
 
   getActivityData(userId: string): ProgressPromise<void, StepNotice> {
@@ -83,8 +86,16 @@ export class SyncActivitySubUseCaseServiceImplement extends DownloadStep {
   ): Promise<void> {
     const [start, end] = [summary.getMeasurementStartDateTime(), summary.getMeasurementEndDateTime()]
     const known = await this.database.getPulseInfoWithPrimaryColumns(context.userId, start, end)
+    const recording: Recording = {
+      userId: context.userId,
+      kind: 'pulse',
+      watch: context.watch.hardwareInfo?.serialNumber,
+      place: index,
+      start,
+    }
+    const isSettled = await this.markSettled(recording, this.watch.updateMeasurementDataUploadFlag)
     // The web's copy gives way to the watch's.
-    if (known?.updateStatus !== PulseUpdateStatus.NOT_UPLOAD) {
+    if (!isSettled && known?.updateStatus !== PulseUpdateStatus.NOT_UPLOAD) {
       const log = await this.stoppable(this.watch.getMeasurementLogData(index))
       const { last, ofDay } = context
       if (last && isoDay(last.end) !== isoDay(end)) await this.storeDailyActivitySummary(start, context)

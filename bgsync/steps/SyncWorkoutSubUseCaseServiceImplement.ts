@@ -1,5 +1,6 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import { percentOf, type Notify, type StepNotice } from '@/domain/data/watch/RecordStep'
+import type { Recording } from '@/domain/data/watch/Verdicts'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import { UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
@@ -21,7 +22,7 @@ const ignore = (): void => {}
 
 /** Takes new workouts from the watch. Their places there stay theirs until the web has them. */
 export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
-  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase'] as const
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'healthPlatformUseCase', 'verdicts'] as const
 
   getWorkoutData(): ProgressPromise<void, StepNotice> {
     return this.begin(async (notify) => {
@@ -72,6 +73,14 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
   ): Promise<number | null> {
     const login = await this.database.getLoginInfo()
     if (!login?.userId || this.isCancel) return null
+    const recording: Recording = {
+      userId: login.userId,
+      kind: 'workout',
+      watch: watch.hardwareInfo?.serialNumber,
+      place: entry.index,
+      start: entry.getStartDateTime(),
+    }
+    if (await this.markSettled(recording, this.watch.updateDeviceGPSMeasurementDataUploadFlag)) return null
     const known = await this.findKnown(login.userId, entry)
     if (this.isCancel) return null
     if (known) {

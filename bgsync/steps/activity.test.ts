@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { isoDay, parseDate } from '@/base/dates'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { ActivityTrendUtil } from '@/domain/entity/graph/ActivityTrendUtil'
 import { PulseMeasureMode } from '@/domain/entity/wellness/PulseMeasureMode'
 import { PulseUpdateStatus } from '@/domain/entity/wellness/PulseUpdateStatus'
@@ -118,10 +119,12 @@ test('what was damaged on its way, or lost its bytes on the phone, is read anew'
 test('what the web can’t read, however often, goes, and its day counts without it', async () => {
   const { world } = its
   measure('2024-05-02T10:00', '2024-05-03T11:00')
+  const webError = { errorCode: WebErrorCode.POST_PULSES_PARSE_ERROR }
   for (const flag of [NOT_UPLOADED, UPLOADED]) {
     await world.move(download)
     world.cloud.faults.answer('devicedata/pulses', new Refusal(400, 'parse_error'))
-    await world.move(upload)
+    const ending = world.move(upload)
+    await (flag === UPLOADED ? expect(ending).rejects.toMatchObject({ webError }) : ending)
     expect(flags()).toEqual([flag, UPLOADED])
     expect(await checkDays()).toEqual(['2024-05-03'])
   }

@@ -4,6 +4,7 @@ import { BackgroundMealDataServiceImplement } from '@/domain/data/meals/Backgrou
 import { SyncUploadActivitySubUseCaseServiceImplement } from '@/domain/data/watch/SyncUploadActivitySubUseCaseServiceImplement'
 import { SyncUploadSleepSubUsecaseServiceImplement } from '@/domain/data/watch/SyncUploadSleepSubUsecaseServiceImplement'
 import { SyncUploadWorkoutSubUseCaseServiceImplement } from '@/domain/data/watch/SyncUploadWorkoutSubUseCaseServiceImplement'
+import { Verdicts } from '@/domain/data/watch/Verdicts'
 import { webManager } from '@/domain/manager/web/module'
 import { SyncActivityGoalSubUseCaseServiceImplement } from './SyncActivityGoalSubUseCaseServiceImplement'
 import { SyncActivityInformationSubUseCaseServiceImplement } from './SyncActivityInformationSubUseCaseServiceImplement'
@@ -33,6 +34,7 @@ export const steps = defineModule('app.domain.usecase.sync.steps', {
     syncAGPSSubUseCaseService: SyncAGPSSubUseCaseServiceImplement,
     syncUpdateFirmwareSubUseCaseService: SyncUpdateFirmwareSubUseCaseServiceImplement,
     syncActivityInformationSubUseCaseService: SyncActivityInformationSubUseCaseServiceImplement,
+    verdicts: Verdicts,
     transferSteps: TransferSteps,
     mealDataService: BackgroundMealDataServiceImplement,
   },

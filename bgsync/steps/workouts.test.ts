@@ -177,6 +177,19 @@ describe('three workouts wait for the web, and', () => {
     expect(flags()).toEqual([UPLOADED, UPLOADED, UPLOADED])
   })
 
+  test('the other page sends one at the same time', async () => {
+    const { world } = its
+    const [newest] = await stored(NOT_UPLOAD)
+    refuse('resource_duplicated')
+    const book = async (database: typeof world.database) => {
+      const workout = (await database.getWorkoutInfoWithWorkoutId(newest))!
+      await database.updateWorkoutInfo(Object.assign(workout, { id: 'there', updateStatus: SYNCED }))
+    }
+    world.decideOn('/devicedata/workouts/', () => void world.ask(book))
+    await world.move(upload)
+    expect(await stored(SYNCED)).toHaveLength(3)
+  })
+
   test('it has no room for the second', async () => {
     const ending = its.world.move(upload, () => refuse('workout_count_limit_exceeded'))
     const webError = { errorCode: WebErrorCode.POST_DEVICEDATA_WORKOUTS_WORKOUT_COUNT_LIMIT_EXCEEDED }
@@ -216,6 +229,95 @@ describe('three workouts wait for the web, and', () => {
     expect(await its.world.move(upload)).toEqual(all.slice(0, 2))
     expect(await stored(NOT_UPLOAD)).toHaveLength(1)
   })
+})
+
+describe('the web can’t read a workout:', () => {
+  const refuse = () => {
+    its.world.cloud.faults.answer('/devicedata/workouts/', new Refusal(400, 'devicedata_workouts_parse_error'))
+  }
+  const refusal = { webError: { errorCode: WebErrorCode.POST_DEVICEDATA_WORKOUTS_DEVICEDATA_WORKOUTS_PARSE_ERROR } }
+  const synchronise = () => its.world.move(download).then(() => its.world.move(upload))
+  const told = () => its.world.ask((database, userId) => database.getWorkoutDataBrokenErrorInfoCount(userId))
+  const memory = () => its.world.phone.watches.chosen.watch
+
+  test('it is read anew once and then given up, though the phone ends the app after each run', async () => {
+    const { world } = its
+    train(RUN)
+    for (const [flag, count] of [
+      [NOT_UPLOADED, 0],
+      [UPLOADED, 1],
+    ]) {
+      refuse()
+      const end = await synchronise().catch((error) => error)
+      if (count) expect(end).toMatchObject(refusal)
+      expect([flags(), await told()]).toEqual([[flag], count])
+      await world.startApp()
+      await world.connect()
+    }
+    expect(await stored(NOT_UPLOAD)).toEqual([])
+  })
+
+  test('once it has arrived after all, the next workout in its place is read anew as well', async () => {
+    for (const hours of [4, 8]) {
+      const start = DateTime.local().minus({ hours })
+      memory().workouts = []
+      keepWorkout(memory(), makeWorkout({ sport: RUN, start, seed: 0, distance: 1000 }))
+      refuse()
+      await synchronise()
+      expect([flags(), await told()]).toEqual([[NOT_UPLOADED], 0])
+      await synchronise()
+      expect(flags()).toEqual([UPLOADED])
+    }
+    expect(await stored(SYNCED)).toHaveLength(2)
+  })
+
+  test('the phone keeps its copy until the watch can be read again', async () => {
+    const { world } = its
+    train(RUN)
+    await world.move(download)
+    world.phone.watches.setInRange(false)
+    refuse()
+    await world.move(upload)
+    // Nobody sends the same bytes again.
+    await world.move(upload)
+    expect([world.cloud.journal.length, await stored(NOT_UPLOAD)]).toEqual([1, [expect.any(Number)]])
+    world.phone.watches.setInRange(true)
+    await world.connect()
+    await synchronise()
+    await synchronise()
+    expect([flags(), await told(), (await stored(SYNCED)).length]).toEqual([[UPLOADED], 0, 1])
+  })
+})
+
+test('after a reset nothing new is marked for what had its place before', async () => {
+  const { world } = its
+  train(RUN)
+  await world.move(download)
+  world.phone.watches.chosen.watch.workouts = []
+  train(RUN, RUN)
+  await world.move(upload)
+  expect(flags()).toEqual([NOT_UPLOADED, NOT_UPLOADED])
+})
+
+test.each([
+  ['the watch was away', () => its.world.phone.watches.setInRange(false)],
+  [
+    'the watch goes away before it is marked',
+    () => (its.world.decide = ({ name }) => (name.endsWith('UploadFlag') ? 'refused' : undefined)),
+  ],
+])('what was deleted here stays deleted, though %s when the web took it', async (_, happen) => {
+  const { world } = its
+  train(RUN)
+  await world.move(download)
+  happen()
+  await world.move(upload).catch(() => {})
+  const [id] = await stored(SYNCED)
+  await world.ask((database) => database.deleteWorkoutInfo(id))
+  world.decide = () => {}
+  world.phone.watches.setInRange(true)
+  await world.connect()
+  expect(dataOf(await world.move(download), 'workoutData')).toEqual([])
+  expect(flags()).toEqual([UPLOADED])
 })
 
 test('without a watch nothing is stored that could never be uploaded', async () => {

@@ -8,6 +8,7 @@ export const BrowserStorageKeys = {
   DeviceSettingsSyncInfo: 'device-settings-sync-info',
   DeviceSettingsDummyUpdated: 'device-settings-dummy-updated',
   DisplayActivityExerciseGoal: 'display-activity-exercise-goal',
+  Verdicts: 'verdicts-on-records',
   /** One for each user. */
   TakenOver: 'taken-over-from-health-store',
 } as const

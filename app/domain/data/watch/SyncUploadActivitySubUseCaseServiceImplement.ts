@@ -1,7 +1,6 @@
 import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import { rebuildDay } from '@/domain/data/days/rebuildDay'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { PulseInformationData } from '@/domain/entity/wellness/PulseInformationData'
 import { asPromise } from '@/gateway/ask'
 import type { StepNotice } from './RecordStep'
@@ -15,8 +14,6 @@ declare module '@/base/registry' {
 
 /** Takes to the web what the watch has measured all day long. */
 export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
-  protected readonly refusals = [WebErrorCode.POST_PULSES_PARSE_ERROR]
-
   syncUploadActivity(userId: string): ProgressPromise<void, StepNotice> {
     const { database } = this
     const ways: RecordingWays<PulseInformationData> = {
@@ -31,7 +28,13 @@ export class SyncUploadActivitySubUseCaseServiceImplement extends UploadStep {
         await own.deletePulseInfo(pulseId!)
         await rebuildDay(own, userId, isoDay(startDatetime!))
       },
-      place: ({ pulseIndex }) => pulseIndex!,
+      identify: ({ pulseIndex, startDatetime }) => ({
+        userId,
+        kind: 'pulse',
+        place: pulseIndex!,
+        start: startDatetime!,
+      }),
+      look: async (place) => (await this.watch.getMeasurementSummaryData(place)).getMeasurementStartDateTime(),
       flag: this.watch.updateMeasurementDataUploadFlag,
     }
     return this.uploadEach(

@@ -1,6 +1,4 @@
 import type { ProgressPromise } from '@/base/Deferred'
-import type { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { promised } from '@/gateway/ask'
 import type { StepNotice } from './RecordStep'
@@ -14,32 +12,28 @@ declare module '@/base/registry' {
 
 /** Takes new nights to the web. */
 export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
-  protected readonly refusals = [WebErrorCode.POST_SLEEPS_VALIDATION_ERROR]
-  protected override readonly duplicate = WebErrorCode.POST_SLEEPS_RESOURCE_DUPLICATED
-
   syncUploadSleepInfo(userId: string): ProgressPromise<void, StepNotice> {
     const { database } = this
-    const ways: Omit<Ways<SleepInformationData>, 'flag'> = {
-      send: (sleep) => promised(this.web).setSleep(userId, sleep),
+    const ways: Ways<SleepInformationData> = {
+      // Without the web's id nobody could change it there.
+      send: async (sleep) => {
+        const { id, etag } = await promised(this.web).setSleep(userId, sleep)
+        Object.assign(sleep, { id, etag })
+      },
       update: (own, sleep) => own.updateSleepInfo(sleep),
       remove: (own, { sleepId }) => own.deleteSleepInfo(sleepId!),
-      place: ({ sleepIndex }) => sleepIndex!,
+      identify: ({ sleepIndex, startDatetime }) => ({
+        userId,
+        kind: 'sleep',
+        place: sleepIndex!,
+        start: startDatetime!,
+      }),
+      look: async (place) => (await this.watch.getSleepData(place)).getSleepStartDateTime(),
+      flag: this.watch.updateSleepDataUploadFlag,
     }
     return this.uploadEach(
       () => database.getSleepInfoList(userId, notUploaded, -1, -1),
-      (sleep) => this.upload(sleep, { ...ways, flag: (...given) => this.flagSleep(sleep, ...given) }),
+      (sleep) => this.upload(sleep, ways),
     )
-  }
-
-  /** Nights don't tell whose they are, and another watch has another one in that place. */
-  private async flagSleep(
-    { startDatetime }: SleepInformationData,
-    place: number,
-    flag: UploadFlagDefine,
-  ): Promise<void> {
-    if (!this.pairedSerialNumber) return
-    const held = await this.watch.getSleepData(place)
-    if (Number(held.getSleepStartDateTime()) !== Number(startDatetime)) return
-    await this.watch.updateSleepDataUploadFlag(place, flag)
   }
 }

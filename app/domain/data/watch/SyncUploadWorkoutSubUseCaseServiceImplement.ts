@@ -1,7 +1,5 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
 import type { MultiSportsInformationData } from '@/domain/entity/workout/MultiSportsInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { asPromise, promised } from '@/gateway/ask'
@@ -17,8 +15,12 @@ declare module '@/base/registry' {
 
 /** Takes new workouts and sessions to the web. */
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
-  protected readonly refusals = workoutRefusals
-  protected override readonly duplicate = WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED
+  /** How the watch is asked for its workouts and sessions. */
+  private readonly onWatch = {
+    look: async (place: number) =>
+      (await this.watch.getDeviceGPSMeasurementSplitLapDataByIndex(place)).getStartDateTime(),
+    flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
+  }
 
   syncUploadWorkout(userId: string): ProgressPromise<void, StepNotice> {
     const find = async () => {
@@ -44,8 +46,13 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await own.deleteWorkoutInfo(workoutId!)
         await own.deleteWorkoutCache(userId)
       },
-      place: ({ workoutIndex }) => workoutIndex!,
-      flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
+      identify: ({ workoutIndex, startDateTime }) => ({
+        userId,
+        kind: 'workout',
+        place: workoutIndex!,
+        start: startDateTime!,
+      }),
+      ...this.onWatch,
     }
   }
 
@@ -68,8 +75,13 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await own.deleteMultiSportsInfo(multiSportsId!)
         await own.deleteWorkoutCache(userId)
       },
-      place: ({ workoutIndex }) => workoutIndex!,
-      flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
+      identify: ({ workoutIndex, startDateTime }) => ({
+        userId,
+        kind: 'workout',
+        place: workoutIndex!,
+        start: startDateTime!,
+      }),
+      ...this.onWatch,
     }
   }
 

@@ -1,15 +1,19 @@
+import type { DateTime } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
+import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
+import { hasCode } from '@/domain/entity/error/failureOf'
 import { SyncUsecaseError } from '@/domain/entity/error/SyncUsecaseError'
-import type { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { UpdateStatus } from '@/domain/entity/workout/workoutDefine'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import { isWatchHeld } from './isWatchHeld'
 import { RecordStep, type StepNotice } from './RecordStep'
 import type { Database } from './StoppableStep'
+import { clockOf, hear, type Recording, type Verdicts } from './Verdicts'
 
 interface Waiting {
   updateStatus?: UpdateStatus | null
@@ -17,12 +21,13 @@ interface Waiting {
 
 /** The ways of a record to the web, and what happens to it on the phone and on the watch. */
 export interface Ways<Type> {
-  /** Null when there is nothing to send. */
-  readonly send: ((record: Type) => Promise<unknown>) | null
+  readonly send: (record: Type) => Promise<unknown>
   readonly update: (own: Database, record: Type) => Promise<unknown>
-  /** Among the watch's records. */
-  readonly place: (record: Type) => number
   readonly remove: (own: Database, record: Type) => Promise<unknown>
+  /** How the watch knows it. */
+  readonly identify: (record: Type) => Omit<Recording, 'watch'>
+  /** When that began which the watch has in a place. */
+  readonly look: (place: number) => Promise<DateTime>
   readonly flag: (place: number, flag: UploadFlagDefine) => Promise<void>
 }
 
@@ -36,25 +41,19 @@ export interface RecordingWays<Type> extends Omit<Ways<Type>, 'send'> {
 
 export const notUploaded = [UpdateStatus.NOT_UPLOAD] as const
 
-/**
- * Takes what the watch has recorded from the phone's database to the web. What the web can't take goes from the phone, and
- * the next run reads it afresh: bytes are damaged on their way too. If that is no better, the watch needn't offer it again.
- */
+/** Takes what the watch has recorded from the phone's database to the web. What the web can't read it leaves behind. */
 export abstract class UploadStep extends RecordStep {
-  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService'] as const
-  /** With these the web says that it can do nothing with the data. */
-  protected abstract readonly refusals: readonly WebErrorCode[]
-  /** With this, that it has the record already. */
-  protected readonly duplicate?: WebErrorCode
-  /** The places of what it couldn't take once. */
-  private readonly refused = new Set<number>()
+  static readonly inject = ['deviceManager', 'datastoreComponentService', 'webManagerService', 'verdicts'] as const
   /** Of the watch that can be asked, if there is one. What waits may come from a former one. */
-  protected pairedSerialNumber?: string | null
+  private serialNumber?: string | null
+  /** Why the first one was given up in this run. */
+  private givenUp?: WebManagerError
 
   constructor(
     deviceManager: DeviceManagerImplement,
     datastore: DatastoreComponentServiceImplement,
     protected readonly web: WebManagerServiceImplement,
+    private readonly verdicts: Verdicts,
   ) {
     super(deviceManager, datastore)
   }
@@ -66,11 +65,11 @@ export abstract class UploadStep extends RecordStep {
     return this.begin(async (notify) => {
       const waiting = await find()
       if (!waiting.length || this.isCancel) return
-      const paired = await this.watch.getPairingInformation()
-      // Nothing that waits here comes from a watch that is connected for each task anew.
-      const staysConnected = this.deviceManager.isSupportedPermanentConnection()
-      this.pairedSerialNumber = staysConnected ? paired?.hardwareInfo?.serialNumber : null
+      const paired = (await isWatchHeld(this.deviceManager)) && (await this.watch.getPairingInformation())
+      this.serialNumber = paired ? paired.hardwareInfo?.serialNumber : null
+      this.givenUp = undefined
       await this.handleEach(waiting, upload, notify)
+      if (this.givenUp) throw SyncUsecaseError.of([this.givenUp])
     })
   }
 
@@ -80,43 +79,58 @@ export abstract class UploadStep extends RecordStep {
     if (!record) return
     const data = await ways.getData(id)
     const watch = await ways.getWatch(id)
-    const { pairedSerialNumber } = this
-    const isOfPaired = pairedSerialNumber && watch?.hardwareInfo?.serialNumber === pairedSerialNumber
-    await this.upload(record, {
-      ...ways,
-      send: data && (() => ways.send(record, watch!, data)),
-      // Another watch has another record in that place.
-      flag: async (...given) => (isOfPaired ? ways.flag(...given) : undefined),
-    })
+    const send = data && (() => ways.send(record, watch!, data))
+    // The other page may have sent it at the same time.
+    const remove = async (own: Database) => {
+      const copy = await ways.find(id)
+      if (copy?.updateStatus === UpdateStatus.NOT_UPLOAD) await ways.remove(own, copy)
+    }
+    await this.upload(record, { ...ways, send, remove }, watch?.hardwareInfo?.serialNumber ?? null)
   }
 
   /**
    * Wherever this breaks, the record is still there. It is sent again; or only its mark on the watch is missing, and the
-   * next run finds out there that the web has it. The watch is never asked in a unit: nobody else could save anything.
+   * next run makes up for that. The watch is never asked in a unit: nobody else could save anything. Without `send` the
+   * phone has lost what is to be sent.
    */
   protected async upload<Type extends Waiting>(
     record: Type,
-    { send, place, update, remove, flag }: Ways<Type>,
+    ways: Omit<Ways<Type>, 'send'> & { readonly send: Ways<Type>['send'] | null },
+    watch?: string | null,
   ): Promise<void> {
-    const verdict = send ? await this.judge(send(record)) : 'refused'
-    const isTaken = verdict === 'taken'
-    const synced = { updateStatus: UpdateStatus.SYNCED }
-    if (isTaken) await this.unit((own) => update(own, Object.assign(record, synced)))
-    const isFinal = verdict !== 'refused' || this.refused.delete(place(record))
-    if (isFinal) await markUploaded(flag(place(record), UploadFlagDefine.UPLOADED))
-    else this.refused.add(place(record))
-    if (!isTaken) await this.unit((own) => remove(own, record))
+    const { verdicts } = this
+    const recording = { ...ways.identify(record), watch }
+    const isHeld = () => this.isOnWatch(recording, ways.look)
+    const clear = async () => {
+      const isReadable = await isHeld()
+      if (isReadable) await this.unit((own) => ways.remove(own, record))
+      return isReadable
+    }
+    if (!ways.send || verdicts.is(recording, 'refused')) return verdicts.readAnew(recording, clear)
+    const answer = await hear(recording.kind, ways.send(record))
+    if (answer instanceof WebManagerError) {
+      if (!(await verdicts.isGivenUp(recording, answer, clear))) return
+      this.givenUp ??= answer
+    }
+    verdicts.settle(recording)
+    if (answer === 'taken') Object.assign(record, { updateStatus: UpdateStatus.SYNCED })
+    await this.unit((own) => (answer === 'taken' ? ways.update : ways.remove)(own, record))
+    if (!this.isOfWatch(recording)) return
+    const { place } = recording
+    await verdicts.close(recording, (await isHeld()) ? ways.flag(place, UploadFlagDefine.UPLOADED) : undefined)
   }
 
-  private async judge(sending: Promise<unknown>): Promise<'taken' | 'known' | 'refused'> {
+  private isOfWatch({ watch }: Recording): boolean {
+    return Boolean(this.serialNumber) && (watch === undefined || watch === this.serialNumber)
+  }
+
+  /** After a reset the watch has another record in that place, or none. */
+  private async isOnWatch(recording: Recording, look: Ways<unknown>['look']): Promise<boolean> {
+    if (!this.isOfWatch(recording)) return false
     try {
-      await sending
-      return 'taken'
+      return clockOf(await look(recording.place)) === clockOf(recording.start)
     } catch (error) {
-      const code = error instanceof SyncUsecaseError ? error.webError?.errorCode : undefined
-      if (code === undefined) throw error
-      if (code === this.duplicate) return 'known'
-      if (this.refusals.includes(code)) return 'refused'
+      if (hasCode(error, DeviceComponentErrorCode.COMMAND_INVALID_INDEX)) return false
       throw error
     }
   }

@@ -2,6 +2,7 @@ import { defineModule } from '@/base/registry'
 import { SyncUploadActivitySubUseCaseServiceImplement } from './SyncUploadActivitySubUseCaseServiceImplement'
 import { SyncUploadSleepSubUsecaseServiceImplement } from './SyncUploadSleepSubUsecaseServiceImplement'
 import { SyncUploadWorkoutSubUseCaseServiceImplement } from './SyncUploadWorkoutSubUseCaseServiceImplement'
+import { Verdicts } from './Verdicts'
 import { WaitingRecords } from './WaitingRecords'
 
 /** For the main page. The background page has the uploads among its steps. */
@@ -10,6 +11,7 @@ export default defineModule('app.domain.data.watch', {
     syncUploadWorkoutSubUseCaseService: SyncUploadWorkoutSubUseCaseServiceImplement,
     syncUploadActivitySubUseCaseService: SyncUploadActivitySubUseCaseServiceImplement,
     syncUploadSleepSubUsecaseService: SyncUploadSleepSubUsecaseServiceImplement,
+    verdicts: Verdicts,
     waitingRecords: WaitingRecords,
   },
 })

@@ -85,8 +85,8 @@ test('a clock that was ahead does no harm once it is right', async () => {
 })
 
 test('sleeps that the web doesn’t have stay, also when a run breaks while it replaces the others', async () => {
-  // The background page sends them then.
-  vi.spyOn(get('deviceManager'), 'isSupportedPermanentConnection').mockReturnValue(true)
+  // The background page sends them.
+  vi.spyOn(get('waitingRecords'), 'send').mockResolvedValue()
   const [own, known] = [night(3, '13:00:00', '13:40:00'), night(3, '00:30:00', '07:00:00')]
   await asMain(() => get('activityTrackItemDataService').storeSleepList([own, known]))
   await fillWeb()

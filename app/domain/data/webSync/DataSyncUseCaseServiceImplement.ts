@@ -42,8 +42,7 @@ export class DataSyncUseCaseServiceImplement extends joined(DataSyncSteps, daily
         if (this.userId !== user) throw new DashboardDAOException()
         return result
       }
-      // Otherwise the background page sends them.
-      if (!this.deviceManager.isSupportedPermanentConnection()) await this.waitingRecords.send(user)
+      await this.waitingRecords.send(user)
       const workouts = await run(this.syncWorkoutData())
       const activity = await run(this.syncPacemiraActivityData())
       await run(this.syncWellnessActivityData())

@@ -112,26 +112,37 @@ test.each(['T-60', 'RK-750'])('a %s is released, and another watch takes its pla
   await vi.waitFor(() => expect(uploaded()).toBe(its.phone.watches.chosen.watch.workouts.length))
 })
 
-test('what was taken from a watch without a network comes to the web when the watch is gone', async () => {
+const sync = () => get('BackgroundSyncUiManagementService')
+
+test.each<[what: string, part: () => Promise<void>, synchronise: () => void]>([
+  [
+    'the user has another one',
+    async () => {
+      tap('cancelpairing')
+      await press('OK')
+      await settle()
+      await pair('RK-700')
+    },
+    () => sync().startWithoutDevice(),
+  ],
+  ['it lies in a drawer', async () => its.phone.watches.setInRange(false), () => sync().pullToRefresh()],
+])('what was taken from a watch without a network comes to the web when %s', async (_, part, synchronise) => {
   await show('T-60')
   its.phone.watches.fill('week')
   web.cloud.isReachable = false
   const waiting = () => main(datastore.getWorkoutLocalIdList, web.user, [UpdateStatus.NOT_UPLOAD], -1, -1, null)
-  run(() => get('BackgroundSyncUiManagementService').start())
+  run(() => sync().start())
   await vi.waitFor(async () => expect(await waiting()).toHaveLength(6))
   const { measurements, sleeps } = its.phone.watches.chosen.watch
   await vi.waitFor(async () =>
     expect(await main(datastore.getSleepInfoList, web.user, null, -1, 0)).toHaveLength(sleeps.length),
   )
   get('dataSyncUseCaseService').clearNeedDataSync()
-  tap('cancelpairing')
-  await press('OK')
-  await settle()
-  await pair('RK-700')
+  await part()
   web.cloud.isReachable = true
-  run(() => get('BackgroundSyncUiManagementService').startWithoutDevice())
+  run(synchronise)
   await vi.waitFor(async () => expect(await waiting()).toEqual([]))
-  await vi.waitFor(() => expect(get('BackgroundSyncUiManagementService').isSynchronising).toBe(false))
+  await vi.waitFor(() => expect(sync().isSynchronising).toBe(false))
   const onWeb = ['workout WHERE session IS NULL', 'pulse', 'sleep'].map((rows) =>
     web.cloud.look(`SELECT 1 FROM ${rows}`),
   )
