@@ -46,6 +46,8 @@ export class FirmwareInformationController {
   deviceInfo: DeviceInformationData | null = null
   firmInfo: DeviceFirmwareDownloadInformationData | null = null
   isAutoUpdate = false
+  /** The watch has been given the offered firmware before. */
+  private wasWritten = false
   /** Of the present station. */
   percent = 0
   /** What the user must not walk away from. */
@@ -97,6 +99,11 @@ export class FirmwareInformationController {
     return this.mode === Type.FW_UPDATE_NEW_NONE || this.mode === Type.FW_UPDATE_NEW_IDLE
   }
 
+  /** What installs itself needs no tap. */
+  get canUpdate(): boolean {
+    return !this.isAutoUpdate || this.wasWritten
+  }
+
   readonly cancel = () => {
     if (!this.busy) this.leave()
   }
@@ -113,7 +120,7 @@ export class FirmwareInformationController {
   }
 
   async onClickUpdate(): Promise<void> {
-    if (this.isAutoUpdate || this.busy) return
+    if (!this.canUpdate || this.busy) return
     await this.tell('', 'MSG_FIRM_UPDATE_WAIT')
     this.startUpdate()
   }
@@ -143,6 +150,7 @@ export class FirmwareInformationController {
       this.isAutoUpdate = await this.useCase.getIsAutoUpdate()
       try {
         this.firmInfo = await this.useCase.getFirmwareInfo()
+        this.wasWritten = await this.useCase.wasWritten(this.firmInfo)
         this.show(...(await this.useCase.getPattern(watch)))
       } catch (error) {
         await this.useCase.backgroundSyncError(error)
@@ -171,7 +179,9 @@ export class FirmwareInformationController {
     this.percent = stations[type] === this.station ? progress || this.percent : progress
     this.mode = type
     this.stopCounting()
-    if (type === Type.FW_UPDATE_NEW_REBOOT) this.countRestart()
+    if (type !== Type.FW_UPDATE_NEW_REBOOT) return
+    this.wasWritten = true
+    this.countRestart()
   }
 
   private countRestart(): void {

@@ -227,6 +227,25 @@ test('a watch that comes back without what it was given isn’t updated, and the
   expect(version()).toBe('1.08')
 })
 
+test('firmware that the watch didn’t keep can be had by a tap although updates come by themselves', async () => {
+  await open()
+  const restart = holdRestart()
+  await run(() => screen.autoUpdateCheck())
+  expect(screen.canUpdate).toBe(false)
+  await shows(Type.FW_UPDATE_NEW_REBOOT)
+  its.phone.watches.chosen.watch.firmware.version = '1.08'
+  restart()
+  run(() => get('BackgroundSyncUiManagementService').start())
+  await press('OK')
+  await shows(Type.FW_UPDATE_NEW_IDLE)
+  expect([screen.isAutoUpdate, screen.canUpdate]).toEqual([true, true])
+  screen.ended()
+  scope.end()
+  await show()
+  await update()
+  expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
+})
+
 test('an update to the version that replaces a withdrawn one is a success', async () => {
   await open()
   const withdrawn = { name: 'T-60', version: '9.00' }
