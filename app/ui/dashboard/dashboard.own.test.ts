@@ -9,6 +9,7 @@ import { StoreURL } from '@/domain/entity/constant/screens'
 import { DatastoreComponentServiceError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { DashboardCardID } from '@/domain/usecase/dashboard/dashboardCards'
 import { DashboardNoticeDisplayMethod } from '@/domain/usecase/dashboard/DashboardNoticeUseCaseServiceImplement'
+import { promised } from '@/gateway/ask'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import { DashboardEditController } from './dashboard-edit/DashboardEditController'
@@ -125,6 +126,19 @@ test.each([
   found.resolve(true)
   await isDone()
   expect(openModals).toEqual([])
+})
+
+test.each([
+  ['T-60', 'Would you like to update your watch now?'],
+  ['RK-700', 'You need a computer to update this watch. Would you like to see how?'],
+])('the question for new firmware says how a %s is updated', async (name, says) => {
+  const { pairingId, advertisedName } = its.phone.watches.choose(name)
+  const watch = promised(get('deviceManager'))
+  await run(() => watch.connect(pairingId, advertisedName))
+  await run(() => watch.savePairing())
+  vi.spyOn(get('firmwareUpdateService'), 'isShowFirmWareUpdateDialog').mockResolvedValueOnce(true)
+  visit()
+  expect(await press('Cancel')).toEqual([says])
 })
 
 test('an update is demanded each time, and leads to the store', async () => {

@@ -54,7 +54,7 @@ export class DashboardNewsUseCaseServiceImplement {
     private readonly review: Pick<ReviewPrompterUseCaseServiceImplement, 'requestReview'>,
     private readonly firmware: Pick<
       FirmwareUpdateServiceImplement,
-      'getFirmwareDownloadInformation' | 'isShowFirmWareUpdateDialog'
+      'getFirmwareDownloadInformation' | 'isShowFirmWareUpdateDialog' | 'needsComputer'
     >,
     private readonly portal: Pick<NoticeUseCaseServiceImplement, 'updateNoticeFlag'>,
     private readonly notifications: Pick<AppNotificationServiceImplement, 'requestAuthorization'>,
@@ -105,7 +105,8 @@ export class DashboardNewsUseCaseServiceImplement {
     if (!isNew) return this.notifications.requestAuthorization()
     const isWanted = await new Promise<boolean>((resolve) => {
       const [cancel, confirm] = [false, true].map((answer) => () => resolve(answer))
-      this.dialogs.dialogOpen('MSG_FIRM_UPDATE', 'GMSG_FIRM_UPDATE', cancel, 'BTN_CANCEL', confirm, 'BTN_OK')
+      const question = this.firmware.needsComputer() ? 'GMSG_FIRM_UPDATE_COMPUTER' : 'GMSG_FIRM_UPDATE'
+      this.dialogs.dialogOpen('MSG_FIRM_UPDATE', question, cancel, 'BTN_CANCEL', confirm, 'BTN_OK')
     })
     if (isWanted) this.history.push('/firmware-information')
   }

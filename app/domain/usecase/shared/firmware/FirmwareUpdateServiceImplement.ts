@@ -100,6 +100,11 @@ export class FirmwareUpdateServiceImplement {
     }
   }
 
+  /** Whether the user's watch can't be updated by the phone. */
+  needsComputer(): boolean {
+    return !this.deviceManager.isAvailableUpdateFirmware()
+  }
+
   /** The background page has found newer firmware. Answers whether the watch had it already and didn't keep it. */
   async updateFirmwareInfo(): Promise<boolean> {
     const userId = this.settings.getUserId()
