@@ -250,8 +250,10 @@ test('a lost connection is made again for the next write', async () => {
   edit(clock, 0)
   fault({ action: 'setBinaryData', skip: 1, effect: lost })
   expect(await write()).toBe(false)
+  const light = 'display.lightTiming.wristTurn'
+  changeOnWatch(light, 0)
   expect(await write()).toBe(true)
-  expect([onWatch(clock), canWrite()]).toEqual([0, false])
+  expect([onWatch(clock), onWatch(light), canWrite()]).toEqual([0, 0, false])
 })
 
 test('further settings come without touching the edits, which can still be taken back', async () => {
