@@ -131,7 +131,7 @@ const withWatch =
       const firmware = get('firmwareUpdateService')
       await firmware.getFirmwareDownloadInformation()
       // Who was asked once isn't asked again.
-      await firmware.isShowFirmWareUpdateDialog()`,
+      await firmware.isShowFirmWareUpdateDialog(() => true)`,
     )
   }
 
