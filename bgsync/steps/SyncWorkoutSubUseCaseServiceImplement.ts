@@ -1,6 +1,6 @@
 import type { ProgressPromise } from '@/base/Deferred'
 import { percentOf, type Notify, type StepNotice } from '@/domain/data/watch/RecordStep'
-import type { Recording } from '@/domain/data/watch/Verdicts'
+import { recordingOfWorkout } from '@/domain/data/watch/Verdicts'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import { UploadFlagDefine, WorkoutTypeInfo } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementAllData } from '@/domain/entity/device/DeviceGPSMeasurementAllData'
@@ -73,13 +73,7 @@ export class SyncWorkoutSubUseCaseServiceImplement extends WorkoutStoringStep {
   ): Promise<number | null> {
     const login = await this.database.getLoginInfo()
     if (!login?.userId || this.isCancel) return null
-    const recording: Recording = {
-      userId: login.userId,
-      kind: 'workout',
-      watch: watch.hardwareInfo?.serialNumber,
-      place: entry.index,
-      start: entry.getStartDateTime(),
-    }
+    const recording = recordingOfWorkout(login.userId, watch.hardwareInfo?.serialNumber, entry)
     if (await this.markSettled(recording, this.watch.updateDeviceGPSMeasurementDataUploadFlag)) return null
     const known = await this.findKnown(login.userId, entry)
     if (this.isCancel) return null

@@ -58,7 +58,7 @@ export const deleteUserAllInfo = operation('deleteUserAllInfo', (userId: string 
 /** Which app on which phone sends an upload. */
 export const getUploaderInfo = operation('getUploaderInfo', () => [], plain(UploaderInformationData))
 
-/** Workouts that the web refused as broken. */
+/** What was given up of a watch's records since the user last heard of it. */
 export const setWorkoutDataBrokenErrorInfo = operation(
   'setWorkoutDataBrokenErrorInfo',
   (userId: string, errorCode: number, datetime: DateTime) => [

@@ -141,6 +141,15 @@ test.each([
   expect(await press('Cancel')).toEqual([says])
 })
 
+test('what the background page has given up is told once', async () => {
+  await main(datastore.setWorkoutDataBrokenErrorInfo, web.user, 1, DateTime.now())
+  visit()
+  expect(await press('OK')).toEqual([expect.stringContaining('couldn’t be uploaded')])
+  visit()
+  await isDone()
+  expect(shown()).toEqual([])
+})
+
 test('an update is demanded each time, and leads to the store', async () => {
   web.cloud.published.notices.push({ value: 'Update!', url: '', importance: 1, force_update_flag: true })
   visit()

@@ -173,7 +173,7 @@ test('measurements that nobody can read are not offered again, those without a s
   fault({ action: 'getMeasurementSummaryLightData', skip: 3, effect: { answer: '{}', succeeded: true } })
   fault({ action: 'getSleepSummaryData', skip: 1, ...away })
   screen = run(() => of.registry.make(WatchActivityUploadController))
-  expect(await press('OK')).toEqual([expect.stringContaining('Some of your activity couldn’t be uploaded')])
+  expect(await press('OK')).toEqual([expect.stringContaining('Some of what your watch recorded couldn’t be uploaded')])
   expect(await press('OK')).toContain('The connection to the watch was lost')
   await expectReturn()
   const [[days, uploaded], [, nights]] = measured()

@@ -116,10 +116,23 @@ test('a workout that was damaged on its way is read anew; one that the web refus
   refuse(400, 'smoothing_module_output_error')
   refuse(400, 'smoothing_module_output_error')
   upload(0, 1, 2, 3, 4)
-  expect(await press('OK')).toEqual([expect.stringContaining('Some workouts couldn’t be uploaded')])
+  expect(await press('OK')).toEqual([expect.stringContaining('Some of what your watch recorded couldn’t be uploaded')])
   await expectReturn()
   expect([uploaded(), onWeb().length]).toEqual([7, 5])
   expect(await main(datastore.getWorkoutDataBrokenErrorInfoCount, web.user)).toBe(0)
+})
+
+test('what the web has is not offered again, though the watch couldn’t note it', async () => {
+  await list('RK-700')
+  fault({ action: 'updateGPSMeasurementAllUploadFlag', times: 3, effect: { fail: 4006 } })
+  upload(0)
+  expect(await press('OK')).toContain('The watch couldn’t note the upload')
+  await expectRows(6)
+  await goBack()
+  opened.length = 0
+  open()
+  await expectRows(6)
+  expect(uploaded()).toBe(1)
 })
 
 test('an upload may begin before the watch has told of everything', async () => {

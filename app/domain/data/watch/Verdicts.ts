@@ -1,4 +1,5 @@
 import { DateTime, formatDate } from '@/base/dates'
+import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { hasCode, layersOf } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
@@ -34,6 +35,12 @@ export interface Recording {
   readonly place: number
   readonly start: DateTime
 }
+
+export const recordingOfWorkout = (
+  userId: string,
+  watch: string | null | undefined,
+  entry: DeviceGPSMeasurementSplitLapData,
+): Recording => ({ userId, kind: 'workout', watch, place: entry.index, start: entry.getStartDateTime() })
 
 type Note =
   /** The phone's copy is no good, and the watch is away. */

@@ -1,12 +1,15 @@
 import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
+import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
 import type { NoticeUseCaseServiceImplement } from '@/domain/usecase/news/NoticeUseCaseServiceImplement'
 import type { ReviewPrompterUseCaseServiceImplement } from '@/domain/usecase/review-prompt/ReviewPrompterUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfBroken } from '@/domain/usecase/shared/dialog/tellOfBroken'
 import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import type { DashboardActivityAchievementUseCaseServiceImplement } from './DashboardActivityAchievementUseCaseServiceImplement'
 import type { DashboardNoticeUseCaseServiceImplement } from './DashboardNoticeUseCaseServiceImplement'
 import type { DashboardPersonalRecordUseCaseServiceImplement } from './DashboardPersonalRecordUseCaseServiceImplement'
@@ -25,7 +28,7 @@ interface Listener {
   readonly whenMedalsKept: () => void
 }
 
-/** What comes over the dashboard: a demanded update, reached goals, new medals, new firmware. */
+/** What comes over the dashboard: a demanded update, what couldn't be uploaded, reached goals, new medals, new firmware. */
 export class DashboardNewsUseCaseServiceImplement {
   static readonly inject = [
     'dashboardNoticeUseCaseService',
@@ -38,6 +41,8 @@ export class DashboardNewsUseCaseServiceImplement {
     'dataSyncUseCaseService',
     'modalDialogService',
     'viewHistoryUseCaseService',
+    'datastoreComponentService',
+    'ApplicationSettingCallService',
   ] as const
   private lastTelling: Promise<unknown> = Promise.resolve()
 
@@ -59,8 +64,10 @@ export class DashboardNewsUseCaseServiceImplement {
     private readonly portal: Pick<NoticeUseCaseServiceImplement, 'updateNoticeFlag'>,
     private readonly notifications: Pick<AppNotificationServiceImplement, 'requestAuthorization'>,
     private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'getNeedDataSync'>,
-    private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen'>,
+    private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen' | 'errorDialogOpen'>,
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly settings: { getUserId(): string },
   ) {}
 
   /** Nobody waits long for the web. `whenLate` hears that it has answered after all. */
@@ -93,6 +100,7 @@ export class DashboardNewsUseCaseServiceImplement {
 
   private async tellInTurn({ isThere, whenMedalsKept }: Listener, isEntry: boolean): Promise<void> {
     if (isThere()) await this.notices.showAbortMessage()
+    await tellOfBroken(this.dialogs, this.datastore, this.settings.getUserId(), DisplayCode.DASHBOARD, isThere)
     const hasGoals = isEntry && isThere() && (await this.goals.requestOpenTodayActivityAchievementCards(isThere))
     const hasMedals = !hasGoals && isThere() && (await this.medals.showMedalNotice(whenMedalsKept))
     if (hasMedals) void this.review.requestReview()

@@ -1,19 +1,19 @@
 import { Deferred } from '@/base/Deferred'
+import { hear, type Recording, type Verdicts } from '@/domain/data/watch/Verdicts'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
-import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
-import { hasCode } from '@/domain/entity/error/failureOf'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { bytesOf } from '@/domain/entity/wellness/pulseOf'
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
-import { markUploaded } from '@/domain/manager/device/markUploaded'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfBroken } from '@/domain/usecase/shared/dialog/tellOfBroken'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise, type Promised, promised } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 
 declare module '@/base/registry' {
   interface Services {
@@ -32,8 +32,6 @@ class Run {
   readonly left = new Deferred()
 }
 
-const { UPLOADED } = UploadFlagDefine
-
 /** Takes to the web what the watch has measured all day long, and then the nights. */
 export class WatchWellnessUploadUseCaseServiceImplement {
   static readonly inject = [
@@ -41,6 +39,8 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     'webManagerService',
     'modalDialogService',
     'ApplicationSettingCallService',
+    'datastoreComponentService',
+    'verdicts',
   ] as const
 
   private readonly watch: Promised<DeviceManagerImplement>
@@ -50,8 +50,14 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     private readonly webManager: WebManagerServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly settings: { getUserId(): string },
+    private readonly datastore: DatastoreComponentServiceImplement,
+    private readonly verdicts: Verdicts,
   ) {
     this.watch = promised(deviceManager)
+  }
+
+  private get userId(): string {
+    return this.settings.getUserId()
   }
 
   /** Ends when the user knows what came of it, or has had enough. */
@@ -63,16 +69,9 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     if (isDone && !run.isBroken && !run.isCancelled) await confirmed
     this.dialogs.progressDialogClose()
     if (run.isCancelled) return
-    if (run.isBroken) await this.tellOfBrokenActivity()
+    await tellOfBroken(this.dialogs, this.datastore, this.userId, DisplayCode.ACTIVITY_UPLOAD)
     if (isDone) return
     await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfWebError })
-  }
-
-  private tellOfBrokenActivity(): Promise<void> {
-    const { EDLG_ACTIVITY_UPLOAD_DATA_BROKEN } = ErrorDialogPattern
-    return new Promise((resolve) =>
-      this.dialogs.errorDialogOpen(EDLG_ACTIVITY_UPLOAD_DATA_BROKEN, resolve, null, DisplayCode.ACTIVITY_UPLOAD),
-    )
   }
 
   private async uploadAll(run: Run, watch: DeviceInformationData): Promise<void> {
@@ -98,49 +97,55 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     if (!run.isCancelled) this.dialogs.setChangeProgressValue(to)
   }
 
-  private async syncUploadActivity(
-    run: Run,
-    watch: DeviceInformationData,
-    index: number,
-    isAnew = false,
-  ): Promise<void> {
+  private async syncUploadActivity(run: Run, watch: DeviceInformationData, index: number): Promise<void> {
     const summary = await this.watch.getMeasurementSummaryData(index)
     const log = await this.watch.getMeasurementLogData(index)
     if (run.isCancelled) return
     // The web could do nothing with measurements alone, and they would be lost.
     if (log.byteData?.byteLength && !summary.byteData?.byteLength) return
+    const { userId } = this
+    const start = summary.getMeasurementStartDateTime()
+    const recording: Recording = { userId, kind: 'pulse', watch: watch.hardwareInfo?.serialNumber, place: index, start }
     const data = bytesOf(summary, log)
-    const isTaken = !data.byteLength || (await this.uploadPulse(watch, data))
-    // Bytes are damaged on their way too. Only what is refused again is broken on the watch, which needn't offer it again.
-    if (!isTaken && !isAnew) return run.isCancelled ? undefined : this.syncUploadActivity(run, watch, index, true)
-    run.isBroken ||= !isTaken
-    await this.mark(run, () => this.watch.updateMeasurementDataUploadFlag(index, UPLOADED))
+    const send = async () =>
+      data.byteLength &&
+      asPromise<null>((success, failure) =>
+        this.webManager.uploadPulse(userId, watch, data, success, () => {}, failure),
+      )
+    const isDone = await this.settle(run, recording, send, this.watch.updateMeasurementDataUploadFlag)
+    if (!isDone && !run.isCancelled) await this.syncUploadActivity(run, watch, index)
   }
 
   private async syncUploadSleep(run: Run, index: number): Promise<void> {
-    const summary = await this.watch.getSleepData(index)
+    const sleep = sleepOf(await this.watch.getSleepData(index))
     if (run.isCancelled) return
-    await promised(this.webManager).setSleep(this.settings.getUserId(), sleepOf(summary))
-    await this.mark(run, () => this.watch.updateSleepDataUploadFlag(index, UPLOADED))
+    const { userId } = this
+    const recording: Recording = { userId, kind: 'sleep', place: index, start: sleep.startDatetime! }
+    const send = () => promised(this.webManager).setSleep(userId, sleep)
+    const isDone = await this.settle(run, recording, send, this.watch.updateSleepDataUploadFlag)
+    if (!isDone && !run.isCancelled) await this.syncUploadSleep(run, index)
   }
 
-  /** Answers whether the web can read it. */
-  private async uploadPulse(watch: DeviceInformationData, data: ArrayBuffer): Promise<boolean> {
-    try {
-      await asPromise<null>((success, failure) =>
-        this.webManager.uploadPulse(this.settings.getUserId(), watch, data, success, () => {}, failure),
-      )
-      return true
-    } catch (error) {
-      if (!hasCode(error, WebErrorCode.POST_PULSES_PARSE_ERROR)) throw error
-      return false
+  /** Answers false when the watch is to be asked for it once more. */
+  private async settle(
+    run: Run,
+    recording: Recording,
+    send: () => Promise<unknown>,
+    flag: (place: number, flag: UploadFlagDefine) => Promise<void>,
+  ): Promise<boolean> {
+    const { verdicts } = this
+    if (!verdicts.is(recording, 'settled')) {
+      const answer = await hear(recording.kind, send())
+      if (answer instanceof WebManagerError) {
+        if (!(await verdicts.isGivenUp(recording, answer, async () => true))) return false
+        run.isBroken = true
+      }
+      verdicts.settle(recording)
     }
-  }
-
-  private async mark(run: Run, write: () => Promise<void>): Promise<void> {
     run.isWriteUploadFlg = true
-    await markUploaded(write())
+    await verdicts.close(recording, flag(recording.place, UploadFlagDefine.UPLOADED))
     run.isWriteUploadFlg = false
+    return true
   }
 
   /** Answers when the user has seen that all is uploaded. */

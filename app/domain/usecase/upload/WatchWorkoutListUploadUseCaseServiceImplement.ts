@@ -1,4 +1,4 @@
-import { DateTime } from '@/base/dates'
+import { hear, type Verdicts } from '@/domain/data/watch/Verdicts'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
@@ -6,12 +6,12 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { hasCode } from '@/domain/entity/error/failureOf'
-import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
-import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
+import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import type { DeviceManagerImplement } from '@/domain/manager/device/DeviceManagerImplement'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import { dialogOfWebError } from '@/domain/usecase/shared/connection/dialogOfWebError'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import { tellOfBroken } from '@/domain/usecase/shared/dialog/tellOfBroken'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import { asPromise } from '@/gateway/ask'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
@@ -28,8 +28,6 @@ type Workout = DeviceGPSMeasurementSplitLapData
 /** As the web knows it. */
 type Uploaded = { id: string; etag: string }
 
-/** The web has the workout already. */
-const duplicate = WebErrorCode.POST_DEVICEDATA_WORKOUTS_RESOURCE_DUPLICATED
 /** How much of a workout is done when the phone has it, and how much when the web has it too. */
 const [READ, SENT] = [75, 95]
 
@@ -40,6 +38,7 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     'datastoreComponentService',
     'webManagerService',
     'ApplicationSettingCallService',
+    'verdicts',
     'WatchWorkoutListDownloadUseCaseService',
     'modalDialogService',
   ] as const
@@ -48,21 +47,25 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
   private isTransmitting = false
   /** A workout is on its way from the watch, or has failed to arrive. */
   private isBleDownload = false
+  /** One was given up. */
+  private isBroken = false
 
   constructor(
     deviceManager: DeviceManagerImplement,
     datastore: DatastoreComponentServiceImplement,
     webManager: WebManagerServiceImplement,
     settings: { getUserId(): string },
+    verdicts: Verdicts,
     private readonly list: WatchWorkoutListDownloadUseCaseServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
   ) {
-    super(deviceManager, datastore, webManager, settings)
+    super(deviceManager, datastore, webManager, settings, verdicts)
   }
 
   /** Ends when the user has seen what came of it, and answers the places on the watch of what is settled. */
   async requestUploadData(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<readonly number[]> {
     this.isTransmitting = true
+    this.isBroken = false
     this.uploadCompleteIndexList = []
     const [upload] = await Promise.allSettled([this.uploadEach(watch, workouts)])
     this.dialogs.progressDialogClose()
@@ -73,18 +76,8 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
       const words = { watch: ofWatch, web: dialogOfWebError }
       await tellOfFailure(this.dialogs, upload.reason, DisplayCode.WORKOUT_UPLOAD, words)
     }
-    await this.tellOfBrokenWorkouts()
+    await tellOfBroken(this.dialogs, this.datastore, this.userId, DisplayCode.WORKOUT_UPLOAD)
     return this.uploadCompleteIndexList
-  }
-
-  private async tellOfBrokenWorkouts(): Promise<void> {
-    const { database, userId } = this
-    if (!(await database.getWorkoutDataBrokenErrorInfoCount(userId))) return
-    const { EDLG_WORKOUT_UPLOAD_DATA_BROKEN } = ErrorDialogPattern
-    await new Promise<void>((resolve) =>
-      this.dialogs.errorDialogOpen(EDLG_WORKOUT_UPLOAD_DATA_BROKEN, resolve, null, DisplayCode.WORKOUT_UPLOAD),
-    )
-    await database.deleteWorkoutDataBrokenErrorInfo(userId).catch(() => {})
   }
 
   private async uploadEach(watch: DeviceInformationData, workouts: readonly Workout[]): Promise<void> {
@@ -103,26 +96,30 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     if (!this.isTransmitting) return
     if (missing) throw missing
     // Then not all are uploaded.
-    if (await this.database.getWorkoutDataBrokenErrorInfoCount(this.userId)) return
+    if (this.isBroken) return
     this.dialogs.setChangeProgressValue(100)
     await confirmed
   }
 
-  private async uploadOneData(watch: DeviceInformationData, workout: Workout, isAnew = false): Promise<void> {
+  private async uploadOneData(watch: DeviceInformationData, workout: Workout): Promise<void> {
     const data = await this.getData(workout)
     if (!this.isTransmitting) return
-    const answer = await this.uploadData(watch, data)
-    if (typeof answer === 'object') return this.settle(workout, answer)
-    if (answer !== duplicate) {
-      // Bytes are damaged on their way too. Only what is refused again is broken on the watch.
-      if (!isAnew) {
-        await this.database.deleteWorkoutCache(this.userId)
-        if (this.isTransmitting) await this.uploadOneData(watch, workout, true)
-        return
+    const recording = this.recordingOf(workout)
+    const sending = this.uploadData(watch, data)
+    const answer = await hear(recording.kind, sending)
+    if (answer instanceof WebManagerError) {
+      if (!(await this.verdicts.isGivenUp(recording, answer, this.forgetRead))) {
+        return this.isTransmitting ? this.uploadOneData(watch, workout) : undefined
       }
-      await this.database.setWorkoutDataBrokenErrorInfo(this.userId, answer, DateTime.now()).catch(() => {})
+      this.isBroken = true
     }
-    await this.discardWorkout(workout)
+    await (answer === 'taken' ? this.settle(workout, await sending) : this.discardWorkout(workout))
+  }
+
+  /** The phone keeps what it has read of a workout, damaged or not. */
+  private readonly forgetRead = async () => {
+    await this.database.deleteWorkoutCache(this.userId)
+    return true
   }
 
   private async settle(workout: Workout, uploaded: Uploaded): Promise<void> {
@@ -143,18 +140,11 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     return byteData!
   }
 
-  /** Answers the code with which the web refuses the workout itself. */
-  private async uploadData(watch: DeviceInformationData, data: ArrayBuffer): Promise<Uploaded | WebErrorCode> {
+  private uploadData(watch: DeviceInformationData, data: ArrayBuffer): Promise<Uploaded> {
     const sent = (size: number, all: number) => this.showProgress(READ, SENT, size / all)
-    try {
-      return await asPromise((success, failure) =>
-        this.webManager.uploadWorkout(this.userId, watch, data, success, sent, failure),
-      )
-    } catch (error) {
-      const code = [duplicate, ...workoutRefusals].find((refusal) => hasCode(error, refusal))
-      if (code === undefined) throw error
-      return code
-    }
+    return asPromise((success, failure) =>
+      this.webManager.uploadWorkout(this.userId, watch, data, success, sent, failure),
+    )
   }
 
   /** Answers when the user has seen that all is uploaded. */

@@ -1,4 +1,5 @@
 import { findUploadedLegs } from '@/domain/data/watch/findUploadedLegs'
+import { recordingOfWorkout, type Recording, type Verdicts } from '@/domain/data/watch/Verdicts'
 import { AppConf } from '@/domain/entity/constant/AppConf'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
@@ -24,9 +25,10 @@ export class WorkoutReconciliation {
 
   constructor(
     protected readonly deviceManager: DeviceManagerImplement,
-    private readonly datastore: DatastoreComponentServiceImplement,
+    protected readonly datastore: DatastoreComponentServiceImplement,
     protected readonly webManager: WebManagerServiceImplement,
     private readonly settings: { getUserId(): string },
+    protected readonly verdicts: Verdicts,
   ) {
     this.watch = promised(deviceManager)
     this.database = promised(datastore)
@@ -51,27 +53,35 @@ export class WorkoutReconciliation {
     })
   }
 
-  /** The web will never take it, so nobody needs to try again. While the watch offers it, the phone keeps its copy. */
+  /** The web will never take it, so nobody needs to try again. */
   protected async discardWorkout(workout: Workout): Promise<void> {
     const { database } = this
     const { single, session } = await this.findCopy(workout)
-    await this.uploadNotify(workout)
     if (single?.updateStatus === UpdateStatus.NOT_UPLOAD) await database.deleteWorkoutInfo(single.workoutId!)
     else if (session?.updateStatus === UpdateStatus.NOT_UPLOAD)
       await database.deleteMultiSportsInfo(session.multiSportsId!)
+    await this.uploadNotify(workout)
   }
 
   /** The watch doesn't offer it any more. */
-  protected async uploadNotify({ index }: Workout): Promise<void> {
+  protected async uploadNotify(workout: Workout): Promise<void> {
+    const { index } = workout
     this.uploadCompleteIndexList.push(index)
     if (!AppConf.UPLOAD_WORKOUT_FLG) return
-    await this.watch.updateDeviceGPSMeasurementDataUploadFlag(index, UploadFlagDefine.UPLOADED)
+    const recording = this.recordingOf(workout)
+    this.verdicts.settle(recording)
+    const marking = this.watch.updateDeviceGPSMeasurementDataUploadFlag(index, UploadFlagDefine.UPLOADED)
+    await this.verdicts.close(recording, marking)
+  }
+
+  protected recordingOf(workout: Workout): Recording {
+    return recordingOfWorkout(this.userId, this.deviceManager.serialNumber, workout)
   }
 
   private async findCopy(workout: Workout) {
     const { database } = this
-    const size = await this.watch.getGPSMeasurementAllDataSize([workout.index])
-    const key = [this.userId, workout.getStartDateTime(), workout.getEndDateTime(), workout.index, size] as const
+    // The web's copy doesn't know its place and size on the watch.
+    const key = [this.userId, workout.getStartDateTime(), workout.getEndDateTime(), -1, -1] as const
     return {
       single: await database.getWorkoutInfoWithPrimaryColumns(...key),
       session: await database.getMultiSportsInfoWithPrimaryColumns(...key),

@@ -66,13 +66,29 @@ function services() {
   const settings = { getUserId: () => userId }
   const device = services.get('deviceManager')
   const web = services.get('webManagerService')
-  const list = new WatchWorkoutListDownloadUseCaseServiceImplement(device, reader.dialogs)
+  const verdicts = services.get('verdicts')
+  const list = new WatchWorkoutListDownloadUseCaseServiceImplement(device, reader.dialogs, settings, verdicts)
   const datastore = services.get('datastoreComponentService')
   reader.cancel = () => void list.requestCancelDownloadData()
   return {
     list,
-    workouts: new WatchWorkoutListUploadUseCaseServiceImplement(device, datastore, web, settings, list, reader.dialogs),
-    wellness: new WatchWellnessUploadUseCaseServiceImplement(device, web, reader.dialogs, settings),
+    workouts: new WatchWorkoutListUploadUseCaseServiceImplement(
+      device,
+      datastore,
+      web,
+      settings,
+      verdicts,
+      list,
+      reader.dialogs,
+    ),
+    wellness: new WatchWellnessUploadUseCaseServiceImplement(
+      device,
+      web,
+      reader.dialogs,
+      settings,
+      datastore,
+      verdicts,
+    ),
   }
 }
 
