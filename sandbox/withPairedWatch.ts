@@ -22,13 +22,14 @@ export function withPairedWatch() {
     opened.length = 0
     isSynchronizing = undefined
     const open = (screen: string) => void opened.push(screen)
-    const history: Partial<ViewHistoryUseCaseServiceImplement> = {
+    const history = {
       push: open,
       replace: open,
       pop: () => open('back'),
-      stay: () => () => true,
-    }
-    of.registry.put('viewHistoryUseCaseService', history as ViewHistoryUseCaseServiceImplement)
+      isHere: () => true,
+      visit: () => history,
+    } as ViewHistoryUseCaseServiceImplement
+    of.registry.put('viewHistoryUseCaseService', history)
     hostBackgroundPage(its.phone, its.page)
   })
 

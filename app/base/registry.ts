@@ -50,6 +50,11 @@ export function defineModule<const Offered extends Readonly<Record<string, AnyCl
   return { name, needs: parts.needs ?? [], services: parts.services ?? {} }
 }
 
+/** A service of which each controller is given a part of its own, that ends with what the controller is for. */
+interface Visited {
+  visit?(): unknown
+}
+
 /** Makes each service once, on its first need, and every controller anew. One registry for each page. */
 export class Registry {
   private readonly loaded = new Set<Module>()
@@ -92,7 +97,11 @@ export class Registry {
   ): InstanceType<Class> {
     const { feature } = Class as OfFeature
     if (feature) this.load(feature)
-    return this.construct(Class.name, Class, own) as InstanceType<Class>
+    const visit = (name: ServiceName): unknown => {
+      const service: Services[ServiceName] & Visited = this.get(name)
+      return service.visit?.() ?? service
+    }
+    return this.construct(Class.name, Class, own, visit) as InstanceType<Class>
   }
 
   private makeService(name: string): unknown {
@@ -103,11 +112,16 @@ export class Registry {
     return this.construct(name, Class, [])
   }
 
-  private construct(name: string, Class: AnyClass, own: unknown[]): unknown {
+  private construct(
+    name: string,
+    Class: AnyClass,
+    own: unknown[],
+    find = (needed: ServiceName): unknown => this.get(needed),
+  ): unknown {
     this.underWay.push(name)
     try {
       const injected = (Class as { inject?: readonly ServiceName[] }).inject ?? []
-      return new Class(...([...injected.map((needed) => this.get(needed)), ...own] as never[]))
+      return new Class(...([...injected.map(find), ...own] as never[]))
     } finally {
       this.underWay.pop()
     }

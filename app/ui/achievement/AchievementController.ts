@@ -72,9 +72,8 @@ export class AchievementController {
   }
 
   async medalClick(medal: PersonalRecordInformationData): Promise<void> {
-    const isHere = this.history.stay()
     const workoutId = await this.medals.findWorkout(medal).catch(() => null)
-    if (!isHere()) return
+    if (!this.history.isHere()) return
     if (workoutId === null) {
       return this.dialogs.errorDialogOpen(
         ErrorDialogPattern.EDLG_NO_MEDAL_WORKOUT,

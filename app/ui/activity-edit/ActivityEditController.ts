@@ -52,7 +52,6 @@ export class ActivityEditController {
   private loaded?: Partial<EnteredGoal>
   private isNotifySwitched = false
   private isSaving = false
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly useCase: ActivityEditUseCaseServiceImplement,
@@ -90,10 +89,7 @@ export class ActivityEditController {
     this.isNotifySwitched = true
   }
 
-  /** An answer that comes late must not close whatever stands there by then. */
-  readonly leave = () => {
-    if (this.isHere()) this.history.pop(this.transition)
-  }
+  readonly leave = () => this.history.pop(this.transition)
 
   async calcTarget(): Promise<void> {
     const { fields, isYardPond } = this
@@ -111,7 +107,7 @@ export class ActivityEditController {
     try {
       this.show(planOf(await this.useCase.calcGoal({ baseWeight, goalWeight, days: daysOfPeriod[this.period!] })))
     } catch (error) {
-      if (this.isHere()) void this.tell(error, dialogOfReading)
+      if (this.history.isHere()) void this.tell(error, dialogOfReading)
     }
     this.isCalculating = false
   }
@@ -161,7 +157,7 @@ export class ActivityEditController {
       this.show(values)
       this.loaded = this.entered()
     } catch (error) {
-      if (this.isHere()) void this.tell(error, dialogOfReading).then(this.leave)
+      if (this.history.isHere()) void this.tell(error, dialogOfReading).then(this.leave)
     }
   }
 

@@ -37,6 +37,12 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
   [SyncResultCode.ERROR]: { text: 'STR_BACKGROUND_SYNC-003', tone: 'failed' },
 }
 
+/** However one came here, every way back ends at home. */
+function rootOf(history: ViewHistoryUseCaseServiceImplement): ViewHistoryUseCaseServiceImplement {
+  history.replaceRootRoute('/dashboard')
+  return history.visit()
+}
+
 /** The home screen: what the phone knows stands at once, and what the web has to say follows. */
 export class DashboardController extends MainScreen {
   static readonly feature = dashboard
@@ -66,7 +72,6 @@ export class DashboardController extends MainScreen {
   private readonly isBack = pageLocation.transitionAnimation.startsWith('pop')
   /** A slow phone shows the first card much sooner than all of them. Whoever comes back to a place below needs it whole. */
   private isWhole = this.isBack && this.view.place > 0
-  private isThere = true
   private reads = 0
   private readonly stopListening = [
     // Somebody may have switched it on or off outside the app.
@@ -96,8 +101,7 @@ export class DashboardController extends MainScreen {
     private readonly backKey: BackKeyService,
     private readonly scroller: () => Element,
   ) {
-    super(history)
-    history.replaceRootRoute('/dashboard')
+    super(rootOf(history))
     void this.loadView()
     backgroundSync.initializeSync(() => sync.modelDecision('#container_dashboard', () => this.refresh(), true))
     this.checkBluetooth()
@@ -116,7 +120,6 @@ export class DashboardController extends MainScreen {
   }
 
   ended(): void {
-    this.isThere = false
     this.stopListening.forEach((stop) => stop())
     this.sync.setPostSyncAction(null)
     this.achievements.closeCards()
@@ -178,7 +181,7 @@ export class DashboardController extends MainScreen {
     const news = mayAskWeb && this.news.load(() => void this.tellNews(false))
     if (isNew) await this.loadDataForeground()
     // The watch brings something at any time, also while a dialog waits and while the web isn't asked.
-    if (this.isThere) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))
+    if (this.history.isHere()) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))
     await news
     void this.webData.fetchHealthGuidanceData()
     await this.tellNews(true)
@@ -211,13 +214,14 @@ export class DashboardController extends MainScreen {
       const cards = await this.display.getCardData()
       if (read === this.reads) this.cards = cards
     } catch (error) {
-      if (this.isThere) void tellOfFailure(this.dialogs, error, DisplayCode.DASHBOARD, { otherwise: dialogOfReading })
+      if (this.history.isHere())
+        void tellOfFailure(this.dialogs, error, DisplayCode.DASHBOARD, { otherwise: dialogOfReading })
     }
     this.areCardsKnown = true
   }
 
   private tellNews(isEntry: boolean): Promise<void> {
-    const listener = { isThere: () => this.isThere, whenMedalsKept: () => void this.displayCards() }
+    const listener = { isThere: () => this.history.isHere(), whenMedalsKept: () => void this.displayCards() }
     return this.news.tell(listener, isEntry)
   }
 }

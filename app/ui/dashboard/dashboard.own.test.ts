@@ -122,7 +122,7 @@ test.each([
   const look = (await prepare()).mockReturnValueOnce(found.promise)
   const screen = visit()
   await vi.waitFor(() => expect(look).toHaveBeenCalled())
-  run(() => screen.ended())
+  run(screen.calendarTabClickedAction)
   found.resolve(true)
   await isDone()
   expect(openModals).toEqual([])

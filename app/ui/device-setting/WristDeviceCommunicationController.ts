@@ -17,7 +17,6 @@ export class WristDeviceCommunicationController {
 
   private readonly type: DeviceSettingType
   readonly title: string
-  private hasEnded = false
 
   constructor(
     private readonly session: DeviceSettingsUseCaseServiceImplement,
@@ -32,21 +31,15 @@ export class WristDeviceCommunicationController {
     void this.start()
   }
 
-  ended(): void {
-    this.hasEnded = true
-  }
-
   private get menuItem() {
     return settingsMenuList.find(({ type }) => type === this.type)
   }
 
   private async start(): Promise<void> {
     await delay(TRANSITION_TIME)
-    if (this.hasEnded) return
+    if (!this.history.isHere()) return
     const isRead = await this.session.startDeviceSettings(this.type)
     await delay(TRANSITION_TIME)
-    // A link from outside may have led somewhere else.
-    if (this.hasEnded) return
     if (isRead && this.menuItem) this.history.push(`/device-settings/${this.menuItem.root}`)
     else this.history.pop()
   }

@@ -30,6 +30,7 @@ export abstract class CopyScreen {
       this.showIndicator = false
     } catch (reason) {
       this.showIndicator = false
+      if (!this.history.isHere()) return
       this.isShowMessage = true
       await tellOfFailure(this.dialogs, reason, this.displayCode)
       this.isShowMessage = false

@@ -52,8 +52,10 @@ export class ExportDataController extends CopyScreen {
 
   readonly workoutDataCopyToAnotherSelectWorkout = () =>
     this.attempt(async () => {
-      if (isPending(await this.readNewest())) return openCopyRunningDialog(this.dialogs, this.closing())
+      const newest = await this.readNewest()
+      if (isPending(newest) && this.history.isHere()) return openCopyRunningDialog(this.dialogs, this.closing())
       const links = await this.links.getLinkedAppList()
+      if (!this.history.isHere()) return
       if (links.find(({ serviceId }) => serviceId === this.selectedApp)?.cooperationSetting) this.linkedAction()
       else this.notLinkedAction()
     })

@@ -8,6 +8,7 @@ import type { PairingSelectDeviceUseCaseServiceImplement } from '@/domain/usecas
 import type { PairingSupportUseCaseServiceImplement } from '@/domain/usecase/initial-setting/pairing/PairingSupportUseCaseServiceImplement'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 
 /** Until the screen has come in. */
 const ENTRY_WAIT = 500
@@ -21,6 +22,7 @@ export class PairingSelectDeviceController {
     'PairingSupportUseCaseService',
     'modalDialogService',
     'backKeyService',
+    'viewHistoryUseCaseService',
   ] as const
 
   /** In the order in which they were found. */
@@ -29,7 +31,6 @@ export class PairingSelectDeviceController {
   pairingExecFlg = false
   private backFlg = false
   private isScanning = false
-  private hasEnded = false
   private pairInfo?: DeviceScannedInformationData
   private readonly stopWaiting: () => void
 
@@ -39,6 +40,7 @@ export class PairingSelectDeviceController {
     private readonly support: PairingSupportUseCaseServiceImplement,
     dialogs: ModalDialogServiceImplement,
     backKey: BackKeyService,
+    private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly scope: Scope,
   ) {
     backKey.updateBackKeyDownAction(this.back)
@@ -50,7 +52,6 @@ export class PairingSelectDeviceController {
   }
 
   ended(): void {
-    this.hasEnded = true
     this.stopWaiting()
   }
 
@@ -116,6 +117,6 @@ export class PairingSelectDeviceController {
 
   /** The link to the help leads away at any moment, and what was asked before that is of no use. */
   private readonly whileShown = (act: () => void) => () => {
-    if (!this.hasEnded) act()
+    if (this.history.isHere()) act()
   }
 }

@@ -43,7 +43,6 @@ export class LinkApplicationSettingController {
   isHealthAvailable?: boolean
   /** Not while the health store is being linked or unlinked. */
   private isBackKeyEnabled = true
-  private isThere = true
   readonly texts = healthTexts[isPhone('Android') ? 'Android' : 'iOS']
 
   constructor(
@@ -62,10 +61,6 @@ export class LinkApplicationSettingController {
     backKey.updateBackKeyDownAction(this.back, () => !services.getPermissionBackKeyFlag() && this.isBackKeyEnabled)
   }
 
-  ended(): void {
-    this.isThere = false
-  }
-
   get isLoading(): boolean {
     return this.services.loadingFlag
   }
@@ -77,7 +72,7 @@ export class LinkApplicationSettingController {
 
   askForServices(): void {
     // Its answer would know nothing yet of a service that is being linked.
-    void this.services.initLinkedAppList(() => this.isThere).then(() => this.services.goOnAfterRestart())
+    void this.services.initLinkedAppList(() => this.history.isHere()).then(() => this.services.goOnAfterRestart())
   }
 
   getLinkApplication1(): readonly LinkedApplication[] {

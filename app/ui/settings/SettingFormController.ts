@@ -11,8 +11,6 @@ export abstract class SettingFormController {
   serviceSetting = ServiceSetting.createEmpty()
   showIndicator = false
   isShowDialog = false
-  /** Whoever hasn't waited for the web hears no more of it. */
-  private isLeft = false
 
   constructor(
     protected readonly settings: ApplicationSettingCallServiceImplement,
@@ -31,24 +29,20 @@ export abstract class SettingFormController {
     this.leave()
   }
 
-  ended(): void {
-    this.isLeft = true
-  }
-
   protected leave(): void {
-    if (!this.isLeft) this.history.pop()
-    this.isLeft = true
+    this.history.pop()
   }
 
   /** What fails here ends the visit. A second tap may come before the form is covered. */
   protected async whileBusy(act: () => Promise<void>): Promise<void> {
-    if (this.showIndicator || this.isLeft) return
+    if (this.showIndicator || !this.history.isHere()) return
     this.showIndicator = true
     try {
       await act()
       this.showIndicator = false
     } catch (error) {
-      if (!this.isLeft) this.fail(error)
+      // Whoever hasn't waited for the web hears no more of it.
+      if (this.history.isHere()) this.fail(error)
     }
   }
 

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { Deferred } from '@/base/Deferred'
+import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
 import { currentLanguage } from '@/base/translation'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
-import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
 import { ApplicationSettingController } from './ApplicationSettingController'
@@ -12,15 +12,14 @@ import { LinkApplicationSettingController } from './LinkApplicationSettingContro
 import { ProfileSettingController } from './ProfileSettingController'
 
 const { its, datastore, main, web, of, shown, press } = withApp()
-const pop = vi.fn()
+/** How many screens the user has left. */
+const left = () => Number(of.registry.get('viewHistoryUseCaseService').currentRouteName()!.slice(1))
 
 beforeEach(async () => {
-  pop.mockClear()
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  for (const screen of ['/3', '/2', '/1', '/0']) of.registry.get('viewHistoryUseCaseService').push(screen)
   openModals.forEach((modal) => modal.close())
   vi.stubGlobal('document', new EventTarget())
-  of.registry.put('viewHistoryUseCaseService', {
-    pop,
-  } as Partial<ViewHistoryUseCaseServiceImplement> as ViewHistoryUseCaseServiceImplement)
   await main(datastore.setLastLoginUserId, web.user)
   await web.ask('PUT /1/~/', { language: 'en', country: 'JP' })
   await web.ask('PUT /1/halcyx/~/account/', { country_code: 'JP' })
@@ -28,7 +27,7 @@ beforeEach(async () => {
 })
 
 const run = <Result>(act: () => Result): Result => its.page.run(act)
-const isPopped = () => vi.waitFor(() => expect(pop).toHaveBeenCalledTimes(1))
+const isLeft = () => vi.waitFor(() => expect(left()).toBe(1))
 
 /** A screen once it has loaded. */
 async function open<Screen extends { showIndicator: boolean }>(make: () => Screen): Promise<Screen> {
@@ -49,12 +48,12 @@ test('a chosen language shows at once, and lasts only if it is stored', async ()
   run(() => screen.choose('language', 'ja'))
   expect(currentLanguage()).toBe('ja')
   await pressBackKey()
-  expect([currentLanguage(), pop.mock.calls.length]).toEqual(['en', 1])
+  expect([currentLanguage(), left()]).toEqual(['en', 1])
 
   const again = await open(() => of.registry.make(ApplicationSettingController))
   run(() => again.choose('language', 'ja'))
   await run(() => again.complete())
-  expect([currentLanguage(), pop.mock.calls.length]).toEqual(['ja', 2])
+  expect([currentLanguage(), left()]).toEqual(['ja', 2])
   expect(of.registry.get('ApplicationSettingCallService').getLanguage()).toBe('ja')
 })
 
@@ -84,9 +83,9 @@ test('settings that can’t be stored are lost, and the screen with them', async
   await run(() => screen.complete())
   expect([currentLanguage(), shown()[0].code?.slice(0, 7)]).toEqual(['en', '61-0120'])
   await pressBackKey()
-  expect(pop).not.toHaveBeenCalled()
+  expect(left()).toBe(0)
   await press('OK')
-  expect(pop).toHaveBeenCalledTimes(1)
+  expect(left()).toBe(1)
 })
 
 test.each([
@@ -95,18 +94,18 @@ test.each([
 ])('who doesn’t wait until the web has stored the %s is out at once, and hears no more of it', async (_, make) => {
   const { faults } = web.cloud
   for (const isRefused of [true, false]) {
-    pop.mockClear()
+    const before = left()
     const screen = await open<ApplicationSettingController | ProfileSettingController>(make)
     const answer = faults.hold('PUT /1/users/')
     web.cloud.journal.length = 0
     const saving = run(() => Promise.all([screen.complete(), screen.complete()]))
     await answer.isReady
     run(() => screen.back())
-    expect(pop).toHaveBeenCalledTimes(1)
+    expect(left()).toBe(before + 1)
     if (isRefused) faults.answer('/account/', new Refusal(500, 'internal_server_error'))
     answer.release()
     await saving
-    expect([shown(), pop.mock.calls.length]).toEqual([[], 1])
+    expect([shown(), left()]).toEqual([[], before + 1])
     // Two taps that came together are one.
     expect(web.cloud.journal.filter((request) => request.startsWith('PUT /1/users/'))).toHaveLength(1)
   }
@@ -119,12 +118,12 @@ test('a height that its row objects to is not stored; a good one is there the ne
   await run(() => screen.complete())
   await pressBackKey()
   expect(await press('OK')).toEqual(['Height: please enter a value'])
-  expect(pop).not.toHaveBeenCalled()
+  expect(left()).toBe(0)
 
   screen.heightValidateResult = null
   screen.heightChanged(171)
   await run(() => screen.complete())
-  await isPopped()
+  await isLeft()
   const again = await open(() => of.registry.make(ProfileSettingController))
   expect(again.heightInput).toBe(171)
 })
@@ -141,11 +140,11 @@ test('the health store is linked once the user has agreed twice, and the app fet
   run(() => screen.healthCooperationCheck())
   await pressBackKey()
   await press('Cancel')
-  expect(pop).not.toHaveBeenCalled()
+  expect(left()).toBe(0)
   its.phone.health.askPerson = () => Promise.resolve(false)
   await run(() => screen.toggleHealthCooperationEnabled())
   await pressBackKey()
-  expect([screen.isCooperationEnabled, shown(), pop.mock.calls.length]).toEqual([false, [], 1])
+  expect([screen.isCooperationEnabled, shown(), left()]).toEqual([false, [], 1])
 
   its.phone.health.askPerson = () => Promise.resolve(true)
   run(() => screen.healthCooperationCheck())
@@ -177,8 +176,8 @@ test('a health store that fails leaves the row and says why, with the back key f
   await run(() => screen.toggleHealthCooperationEnabled())
   expect(shown()[0].code).toBe('91-0140-0003')
   await pressBackKey()
-  expect(pop).not.toHaveBeenCalled()
+  expect(left()).toBe(0)
   await press('OK')
   await pressBackKey()
-  expect([screen.isCooperationEnabled, pop.mock.calls.length]).toEqual([false, 1])
+  expect([screen.isCooperationEnabled, left()]).toEqual([false, 1])
 })

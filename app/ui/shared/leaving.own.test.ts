@@ -9,8 +9,12 @@ import { WorkoutEditMode } from '@/domain/usecase/workout-edit/WorkoutEditUseCas
 import { AchievementController } from '@/ui/achievement/AchievementController'
 import { BodyConditionEditController } from '@/ui/body-condition/body-condition-edit/BodyConditionEditController'
 import { DashboardEditController } from '@/ui/dashboard/dashboard-edit/DashboardEditController'
+import type { CopyScreen } from '@/ui/export-data/CopyScreen'
+import { CopyToAnotherStatusController } from '@/ui/export-data/CopyToAnotherStatusController'
+import { ExportDataController } from '@/ui/export-data/ExportDataController'
 import { WorkoutDetailController } from '@/ui/workout-detail/WorkoutDetailController'
 import { WorkoutEditController } from '@/ui/workout-edit/WorkoutEditController'
+import { SearchConditionEditController } from '@/ui/workout-list/SearchConditionEditController'
 import { WorkoutListIndexEditController } from '@/ui/workout-list/WorkoutListIndexEditController'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withApp } from '@sandbox/withApp'
@@ -56,6 +60,27 @@ test.each([
   const storing = run(done)
   run(back)
   await storing
+  expect(route()).toBe('/second')
+})
+
+test.each<[string, () => CopyScreen]>([
+  ['/copy-to-another-status', () => of.registry.make(CopyToAnotherStatusController, {})],
+  ['/export-data', () => of.registry.make(ExportDataController)],
+])('who has left %s on a silent web is neither told of it on the next screen nor moved from there', async (_, make) => {
+  const answer = web.cloud.faults.hold('GET /')
+  web.cloud.faults.answer('GET /', new Refusal(500, 'internal_server_error'))
+  const screen = run(make)
+  await answer.isReady
+  run(screen.back)
+  answer.release()
+  await vi.waitUntil(() => !screen.showIndicator)
+  expect([route(), shown()]).toEqual(['/second', []])
+})
+
+test('a second tap leaves no second screen', async () => {
+  const search = run(() => of.registry.make(SearchConditionEditController))
+  run(search.search)
+  run(search.search)
   expect(route()).toBe('/second')
 })
 

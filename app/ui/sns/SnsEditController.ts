@@ -45,11 +45,17 @@ export class SnsEditController {
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
   ) {
-    backKey.updateBackKeyDownAction(this.cancel, () => !this.showIndicator)
+    backKey.updateBackKeyDownAction(this.cancel, () => !this.isSaving)
     void this.open()
   }
 
+  /** Nobody leaves meanwhile; whoever still waits for the workout may. */
+  get isSaving(): boolean {
+    return this.showIndicator && this.isShared !== undefined
+  }
+
   readonly cancel = (): void => {
+    if (!this.history.isHere()) return
     void this.editing.cancel()
     this.leave()
   }
@@ -67,11 +73,13 @@ export class SnsEditController {
   }
 
   async complete(): Promise<void> {
+    if (this.showIndicator || !this.history.isHere()) return
     if (await this.run(() => this.save())) this.leave()
   }
 
   /** Saves first what was changed: a workout that nobody may see any more must not go out with its address. */
   async contribution(): Promise<void> {
+    if (this.showIndicator) return
     if (this.isTouched && !(await this.run(() => this.saveAndGoOn()))) return
     const { message, subject } = await this.sharing.createData(
       this.isSession ? EVENT_CATEGORY.MULTI_SPORTS_ALL : EVENT_CATEGORY.OTHER,
@@ -111,6 +119,7 @@ export class SnsEditController {
       (reason: unknown) => [reason],
     )
     this.showIndicator = false
+    if (!this.history.isHere()) return false
     for (const failure of failures) await tellOfFailure(this.dialogs, failure, DisplayCode.SNS)
     return !failures.length
   }

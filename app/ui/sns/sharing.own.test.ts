@@ -1,16 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
+import { pageLocation } from '@/base/location'
 import type { Registry } from '@/base/registry'
 import { ServerSettings } from '@/base/ServerSettings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import { WorkoutEditMode } from '@/domain/usecase/workout-edit/WorkoutEditUseCaseServiceImplement'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { decideOnCloud, type Decide } from '@sandbox/fates'
 import type { MediaQuestion } from '@sandbox/phone/media/Media'
 import { withApp } from '@sandbox/withApp'
 import { SnsEditController } from './SnsEditController'
 
-const { its, web, call, of, press } = withApp()
+const { its, web, call, of, press, shown } = withApp()
 const get: Registry['get'] = (name) => of.registry.get(name)
 const asMain = <Result>(act: () => Result): Result => its.page.run(act)
 const { UPDATE_WORKOUT } = WorkoutEditMode
@@ -30,6 +32,8 @@ beforeEach(async () => {
   const record = Object.assign(new WorkoutInformationData(), run)
   const { id } = await call(web.manager.registerWorkout, web.user, WorkoutEvent.RUN, record)
   vi.stubGlobal('document', new EventTarget())
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  for (const name of ['/workout-list', '/workout-detail', '/sns-edit']) get('viewHistoryUseCaseService').push(name)
   await asMain(async () => {
     const workouts = get('workoutDAOService')
     const [workoutId] = await workouts.addWorkouts(await workouts.fetchWorkouts(WorkoutEvent.RUN, [id!]))
@@ -85,6 +89,25 @@ test('a workout that could not be hidden is not posted, and the next tap tries t
   expect(await find(open)).toBe(404)
 })
 
+test('who doesn’t wait for a silent web goes back once, and is told nothing on the next screen', async () => {
+  const answer = web.cloud.faults.hold('GET /1/halcyx')
+  web.cloud.faults.answer('GET /1/halcyx', new Refusal(500, 'internal_server_error'))
+  const again = asMain(() => {
+    get('workoutEditUseCaseService').setTransition(UPDATE_WORKOUT, {
+      workoutIdOrMultiSportsId: get('WorkoutDetailSharedService').getWorkoutId()!,
+    })
+    return of.registry.make(SnsEditController)
+  })
+  await answer.isReady
+  void asMain(() => again.complete())
+  document.dispatchEvent(new Event('backbutton'))
+  await vi.waitFor(() => expect(get('viewHistoryUseCaseService').currentRouteName()).toBe('/workout-detail'))
+  answer.release()
+  await vi.waitUntil(() => !again.showIndicator)
+  asMain(again.cancel)
+  expect([get('viewHistoryUseCaseService').currentRouteName(), shown()]).toEqual(['/workout-detail', []])
+})
+
 test('Done saves also when the workout could not be read again after a post', async () => {
   let reads = 0
   // The first one belongs to the saving.
@@ -95,7 +118,6 @@ test('Done saves also when the workout could not be read again after a post', as
   expect(screen.isTouched).toBe(false)
   decide = () => {}
   screen.share(false)
-  const left = vi.spyOn(get('viewHistoryUseCaseService'), 'pop')
   await asMain(() => screen.complete())
-  expect(left).toHaveBeenCalled()
+  expect(get('viewHistoryUseCaseService').currentRouteName()).toBe('/workout-detail')
 })

@@ -31,7 +31,6 @@ export class WorkoutEditController {
   readonly distance = new InputTypeNumberElementModel()
   readonly temperature = new InputTypeNumberElementModel()
   readonly rank = new InputTypeNumberElementModel()
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly edit: WorkoutEditUseCaseServiceImplement,
@@ -58,13 +57,13 @@ export class WorkoutEditController {
   }
 
   readonly cancel = () => {
-    if (!this.isHere()) return
+    if (!this.history.isHere()) return
     void this.edit.cancel()
     this.leave()
   }
 
   readonly completeHandler = async () => {
-    if (this.showIndicator || !this.isHere()) return
+    if (this.showIndicator || !this.history.isHere()) return
     const problem = this.strategy.validate(this)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     await this.whileBusy(async () => {
@@ -139,9 +138,9 @@ export class WorkoutEditController {
   private async read(isForMemo: boolean): Promise<void> {
     const isRead = await this.whileBusy(async () => this.show(await this.edit.getWorkoutEditViewModelAsync()))
     if (!isRead) return this.cancel()
-    if (!isForMemo || !this.isHere()) return
+    if (!isForMemo || !this.history.isHere()) return
     this.history.replace('/workout-edit')
-    this.history.push('/workout-edit-text', 'noAnimation')
+    this.history.visit().push('/workout-edit-text', 'noAnimation')
   }
 
   /** Answers whether it went well. If not, the user has been told. */
@@ -151,7 +150,7 @@ export class WorkoutEditController {
       await work().finally(() => (this.showIndicator = false))
       return true
     } catch (reason) {
-      if (this.isHere()) await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_EDIT)
+      if (this.history.isHere()) await tellOfFailure(this.dialogs, reason, DisplayCode.WORKOUT_EDIT)
       return false
     }
   }

@@ -23,7 +23,6 @@ export class WorkoutListIndexEditController {
   /** None until it is read. */
   indexInformationList?: IndexInformation[]
   private readonly unitSystem = this.settings.getUnitSystem()
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly workouts: WorkoutListUseCaseServiceImplement,
@@ -55,7 +54,5 @@ export class WorkoutListIndexEditController {
     this.exitView()
   }
 
-  readonly exitView = () => {
-    if (this.isHere()) this.history.pop('popToBottomAnimation')
-  }
+  readonly exitView = () => this.history.pop('popToBottomAnimation')
 }

@@ -72,7 +72,6 @@ export class WorkoutTargetEditController {
   readonly week = new SwitchedGoal('STR_WORKOUT_LIST-013', 'week', 'goalDistanceWeek')
   isTransmitting = false
   private isSaving = false
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly useCase: TargetUseCaseServiceImplement,
@@ -101,7 +100,7 @@ export class WorkoutTargetEditController {
       this.month.show(wholeUnitsOf(goalDistanceMonth ?? 0, this.unit))
       this.week.show(wholeUnitsOf(goalDistanceWeek ?? 0, this.unit))
     } catch (reason) {
-      if (this.isHere()) void this.tell(reason, dialogOfReading).then(this.cancel)
+      if (this.history.isHere()) void this.tell(reason, dialogOfReading).then(this.cancel)
     }
     this.isTransmitting = false
   }
@@ -125,9 +124,7 @@ export class WorkoutTargetEditController {
     this.isTransmitting = false
   }
 
-  readonly cancel = () => {
-    if (this.isHere()) this.history.pop(this.parameters.transition)
-  }
+  readonly cancel = () => this.history.pop(this.parameters.transition)
 
   private readonly goOn = () => void (this.isSaving = false)
 

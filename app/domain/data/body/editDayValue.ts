@@ -1,4 +1,5 @@
 import { isoDay, type DateTime } from '@/base/dates'
+import { Turns } from '@/base/Turns'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import type { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { askForSetting, type WebOperation, writeSetting } from '@/gateway/ask'
@@ -18,35 +19,37 @@ interface Ways<Value> {
 
 /** What the user measures once a day is changed on the web first, and then on the phone. */
 export const editDayValue = <Value extends { id?: string | null; date?: string | null }>(ways: Ways<Value>) => {
-  /** What was asked for last. Nobody reads or changes a value before the changes so far are kept. */
-  let last: Promise<unknown> = Promise.resolve()
-  const inTurn =
-    <Given extends unknown[], Result>(act: (...given: Given) => Promise<Result>) =>
-    (...given: Given): Promise<Result> => {
-      const turn = last.then(() => act(...given))
-      last = turn.catch(() => {})
-      return turn
-    }
+  /** Nobody reads or changes the value of a day before the changes to it so far are kept. */
+  const days = new Map<string, Turns>()
+  const inTurn = <Result>(date: string, act: () => Promise<Result>): Promise<Result> => {
+    const turns = days.get(date) ?? new Turns()
+    days.set(date, turns)
+    return turns.take(act)
+  }
   return {
     /** Null for a day without one. */
-    get: inTurn(async (userId: string, on: DateTime): Promise<Value | null> => {
+    get(userId: string, on: DateTime): Promise<Value | null> {
       const date = isoDay(on)
-      const value = await askForSetting(ways.find, userId, date)
-      return value?.date === date ? value : null
-    }),
+      return inTurn(date, async () => {
+        const value = await askForSetting(ways.find, userId, date)
+        return value?.date === date ? value : null
+      })
+    },
 
     /** Answers the value as the web keeps it. */
-    set: inTurn(async (userId: string, value: Value): Promise<Value> => {
-      const stored = await askForSetting(ways.send, userId, value)
-      await writeSetting(ways.store, userId, stored)
-      return stored
-    }),
+    set: (userId: string, value: Value): Promise<Value> =>
+      inTurn(value.date!, async () => {
+        const stored = await askForSetting(ways.send, userId, value)
+        await writeSetting(ways.store, userId, stored)
+        return stored
+      }),
 
-    remove: inTurn(async (userId: string, { id, date }: Value): Promise<void> => {
-      await askForSetting(ways.removeFromWeb, userId, id!).catch((error: unknown) => {
-        if (!hasCode(error, ways.missing)) throw error
-      })
-      await writeSetting(ways.remove, userId, date!)
-    }),
+    remove: (userId: string, { id, date }: Value): Promise<void> =>
+      inTurn(date!, async () => {
+        await askForSetting(ways.removeFromWeb, userId, id!).catch((error: unknown) => {
+          if (!hasCode(error, ways.missing)) throw error
+        })
+        await writeSetting(ways.remove, userId, date!)
+      }),
   }
 }

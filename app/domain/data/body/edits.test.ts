@@ -54,6 +54,16 @@ test.each(kinds)('the %s of a day is changed and deleted on the web and on the p
   expect([await of(day), await call(list, web.user, null)]).toEqual([null, []])
 })
 
+test.each(kinds)('the %s of a day can be read while that of another is on its way', async (_, open) => {
+  const { get, set, make } = open() as ReturnType<typeof weights>
+  const stored = await asMain(() => set(web.user, make(day, 20)))
+  const answer = web.cloud.faults.hold('body_')
+  const sent = asMain(() => set(web.user, make(dayAfter, 21)))
+  expect(await asMain(() => get(web.user, localDate(day)!))).toEqual(stored)
+  answer.release()
+  await sent
+})
+
 test.each(kinds)('a %s that another phone has changed or deleted is corrected and cleared here', async (_, open) => {
   const { get, set, remove, make, path } = open() as ReturnType<typeof weights>
   const { id, ...kept } = await asMain(() => set(web.user, make(day, 20)))

@@ -1,5 +1,6 @@
 import { reporting, type ProgressPromise } from '@/base/Deferred'
 import type { Services } from '@/base/registry'
+import { Turns } from '@/base/Turns'
 import { DataService } from '@/domain/data/DataService'
 import { MealDataWebErrorHandler } from '@/domain/data/meals/MealDataWebErrorHandler'
 import { DataSyncStatusInformation } from './DataSyncStatusInformation'
@@ -47,7 +48,7 @@ export class DataSyncSteps extends DataService {
   statusInformation = new DataSyncStatusInformation()
   /** For how many workouts another step counts. */
   stepSize = 1
-  private lastStep: Promise<unknown> = Promise.resolve()
+  private readonly steps = new Turns()
   /** Tells whoever waits for the current step. */
   notify = () => {}
 
@@ -76,14 +77,12 @@ export class DataSyncSteps extends DataService {
 
   /** Steps take turns: two at once would both store what the web tells of the time since the last one. */
   inTurn<Result = void>(name: string, work: () => Promise<Result>): Step<Result> {
-    return reporting((notify) => {
-      const turn = this.lastStep.then(() => {
+    return reporting((notify) =>
+      this.steps.take(() => {
         this.notify = notify
         return this.passing(name, work())
-      })
-      this.lastStep = turn.catch(() => {})
-      return turn
-    })
+      }),
+    )
   }
 
   /** Everything but workouts. */

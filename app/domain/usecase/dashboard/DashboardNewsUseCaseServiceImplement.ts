@@ -1,5 +1,6 @@
 import { Patience } from '@/base/requestSizes'
 import { delay } from '@/base/timers'
+import { Turns } from '@/base/Turns'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { AppNotificationServiceImplement } from '@/domain/manager/notification/AppNotificationServiceImplement'
@@ -44,7 +45,7 @@ export class DashboardNewsUseCaseServiceImplement {
     'datastoreComponentService',
     'ApplicationSettingCallService',
   ] as const
-  private lastTelling: Promise<unknown> = Promise.resolve()
+  private readonly tellings = new Turns()
 
   constructor(
     private readonly notices: Pick<DashboardNoticeUseCaseServiceImplement, 'loadNotice' | 'showAbortMessage'>,
@@ -80,9 +81,7 @@ export class DashboardNewsUseCaseServiceImplement {
 
   /** One thing after the other, and each alone, however often this is called. Goals are told when the screen comes. */
   tell(listener: Listener, isEntry: boolean): Promise<void> {
-    const telling = this.lastTelling.then(() => this.tellInTurn(listener, isEntry))
-    this.lastTelling = telling.catch(() => {})
-    return telling
+    return this.tellings.take(() => this.tellInTurn(listener, isEntry))
   }
 
   /** Only while data of the web is due. A failure isn't worth a word. */
@@ -108,7 +107,7 @@ export class DashboardNewsUseCaseServiceImplement {
   }
 
   private async offerFirmware(isThere: () => boolean): Promise<void> {
-    const isNew = await this.firmware.isShowFirmWareUpdateDialog()
+    const isNew = await this.firmware.isShowFirmWareUpdateDialog(isThere)
     if (!isThere()) return
     if (!isNew) return this.notifications.requestAuthorization()
     const isWanted = await new Promise<boolean>((resolve) => {

@@ -17,6 +17,7 @@ export class WizardCompleteUseCaseServiceImplement {
   ) {}
 
   locate(): void {
-    this.datastore.setInitializeCompleted(true, () => this.history.replaceRootRoute('/dashboard', 'pushAnimation'))
+    const visit = this.history.visit()
+    this.datastore.setInitializeCompleted(true, () => visit.replaceRootRoute('/dashboard', 'pushAnimation'))
   }
 }

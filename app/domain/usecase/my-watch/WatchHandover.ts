@@ -65,13 +65,14 @@ export class WatchHandover {
 
   /** Some screens talk to the watch themselves. */
   async screenTransitionPush(screen: string, bNeedAbortBgSync: boolean): Promise<void> {
+    const visit = this.history.visit()
     if (bNeedAbortBgSync) {
       // What gave way to activity data still waits to be taken up, and must not be forgotten for them.
       const needsRestart = !this.bUploadingActivity
       this.bUploadingActivity = false
       await this.whileTransmitting(this.abortBackgroundSync(needsRestart, false))
     }
-    this.history.push(screen)
+    visit.push(screen)
   }
 
   /** The background page does it, before anything else. */

@@ -1,5 +1,6 @@
 import { DateTime, relativeText } from '@/base/dates'
 import { rootScope } from '@/base/Scope'
+import { Turns } from '@/base/Turns'
 import type { DataSyncStatusInformation } from '@/domain/data/webSync/DataSyncStatusInformation'
 import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
@@ -47,7 +48,7 @@ export class SyncDisplay {
   /** The last one that broke off. The history doesn't keep what happens every day, but nobody may take it for a success. */
   private broken: { readonly user: string; readonly end: End } | null = null
   /** One after the other, since they all count their progress in the same place. */
-  private lastWebSync: Promise<unknown> = Promise.resolve()
+  private readonly webTurns = new Turns()
   private webSyncs = 0
   /** The last one that was asked for and isn't done yet, and for whom. */
   private webSync: { readonly user: string; readonly end: Promise<unknown> } | null = null
@@ -207,9 +208,7 @@ export class SyncDisplay {
 
   private inTurn<Result>(sync: () => Promise<Result>): Promise<Result> {
     this.webSyncs++
-    const turn = this.lastWebSync.then(sync).finally(() => this.webSyncs--)
-    this.lastWebSync = turn.catch(() => {})
-    return turn
+    return this.webTurns.take(sync).finally(() => this.webSyncs--)
   }
 
   private async syncWeb(user: string): Promise<unknown> {

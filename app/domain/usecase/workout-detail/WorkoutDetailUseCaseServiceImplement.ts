@@ -81,7 +81,7 @@ export class WorkoutDetailUseCaseServiceImplement {
   private readonly ahead = new ReadAhead(() => this.getRecordedWorkout(EVENT_CATEGORY.OTHER))
 
   constructor(
-    private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'replaceRootRoute' | 'stay'>,
+    private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push' | 'replaceRootRoute' | 'visit'>,
     private readonly shared: WorkoutDetailSharedServiceImplement,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly workouts: Pick<WorkoutListUseCaseServiceImplement, 'setWorkoutListPositionIndexWithWorkoutId'>,
@@ -180,11 +180,11 @@ export class WorkoutDetailUseCaseServiceImplement {
   /** Opens the screen anew from which somebody came: those that edit a workout leave no history. */
   private async back(event: WorkoutEvent): Promise<void> {
     const id = this.currentId
-    const isHere = this.history.stay()
+    const visit = this.history.visit()
     const origin = this.shared.getTransition()
     if (origin === CALENDAR) return this.history.replaceRootRoute('/workout-calendar', 'popAnimation')
     if (origin === WORKOUTLIST) await this.workouts.setWorkoutListPositionIndexWithWorkoutId(id, event)
-    if (!isHere()) return
+    if (!visit.isHere()) return
     if (origin === MULTI_SPORTS_SUMMARY) {
       const session = this.shared.getMultiSportsAllWorkoutId()
       this.shared.setTransition(this.shared.getMultiSportsAllWorkoutTransition(), session)

@@ -29,7 +29,6 @@ export class BodyConditionEditController {
   displayInformation?: Row[]
   /** Where nothing is said of somebody's mind its card stays as it is. */
   private hidden?: { readonly row: Row; readonly place: number }
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly cards: BodyConditionEditUseCaseServiceImplement,
@@ -62,9 +61,7 @@ export class BodyConditionEditController {
     this.leave()
   }
 
-  readonly leave = () => {
-    if (this.isHere()) this.history.pop('popToRightAnimation')
-  }
+  readonly leave = () => this.history.pop('popToRightAnimation')
 
   private get rows(): Row[] {
     const rows = [...(this.displayInformation ?? [])]

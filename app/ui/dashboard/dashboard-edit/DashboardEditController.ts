@@ -22,7 +22,6 @@ export class DashboardEditController {
 
   /** None until they are read. */
   displayInformation?: ChosenCard[]
-  private readonly isHere = this.history.stay()
 
   constructor(
     private readonly table: DashboardCardDisplayTableUseCaseServiceImplement,
@@ -55,7 +54,5 @@ export class DashboardEditController {
     await tellOfFailure(this.dialogs, failure, DisplayCode.DASHBOARD, { otherwise: dialogOfWriting })
   }
 
-  readonly leave = () => {
-    if (this.isHere()) this.history.pop('popToBottomAnimation')
-  }
+  readonly leave = () => this.history.pop('popToBottomAnimation')
 }

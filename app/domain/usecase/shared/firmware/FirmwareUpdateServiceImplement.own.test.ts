@@ -44,7 +44,7 @@ function hasBadge(): boolean {
   service.getFirmwareUpdateFlagChecked()
   return service.updateNoticeFlag
 }
-const asks = () => run(() => service.isShowFirmWareUpdateDialog())
+const asks = (isThere = true) => run(() => service.isShowFirmWareUpdateDialog(() => isThere))
 
 test.each([
   ['1.08', '1.10', true],
@@ -65,6 +65,8 @@ test.each([
 test('the user is asked once for each version and model, and once while the app runs', async () => {
   await pair('T-60')
   await gather('1.10')
+  // Somebody who has gone on wasn't asked.
+  expect(await asks(false)).toBe(false)
   expect(await Promise.all([asks(), asks()])).toEqual([true, false])
   await gather('1.11')
   expect(await asks()).toBe(false)

@@ -82,8 +82,8 @@ export class FirmwareUpdateServiceImplement {
     this.updateNoticeFlag = Boolean(pairingVersion && recentlyVersion && pairingVersion < recentlyVersion)
   }
 
-  /** Whether to ask the user now. They are asked once for each version, and once while the app runs. */
-  async isShowFirmWareUpdateDialog(): Promise<boolean> {
+  /** Whether to ask the user now. They are asked once for each version, and once while the app runs, if `isThere` then. */
+  async isShowFirmWareUpdateDialog(isThere: () => boolean): Promise<boolean> {
     const current = this.firmVersion?.pairingVersion
     if (!current) return false
     try {
@@ -92,6 +92,7 @@ export class FirmwareUpdateServiceImplement {
       if (!offered || offered <= current || this.didShowFirmwareUpdateDialog) return false
       const checked = this.storage.getItem<CheckedUpdate>(CHECKED_UPDATE_VERSION)
       if (checked?.deviceName === deviceName && checked.version === offered) return false
+      if (!isThere()) return false
       this.didShowFirmwareUpdateDialog = true
       this.storage.setItem(CHECKED_UPDATE_VERSION, { deviceName, version: offered } satisfies CheckedUpdate)
       return true

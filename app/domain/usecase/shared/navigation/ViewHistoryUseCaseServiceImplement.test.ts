@@ -89,6 +89,25 @@ test('a route keeps its query and its state until it has gone', async () => {
   expect(history.currentRouteStateObject()).toBeNull()
 })
 
+test('a visit moves from its own screen only, and once, whoever has moved the user', async () => {
+  for (const name of ['/a', '/b', '/c']) history.push(name)
+  const [visit, other] = [history.visit(), history.visit()]
+  // Nobody leaves by a tap on where they are.
+  visit.replace('/c')
+  expect(visit.isHere()).toBe(true)
+  visit.pop()
+  expect([visit.isHere(), other.isHere(), history.isHere()]).toEqual([false, false, true])
+  visit.pop()
+  other.push('/d')
+  other.reload()
+  await turn()
+  expect(location.screen!.path).toBe('/b')
+  // Who comes back makes another visit.
+  history.push('/c')
+  visit.pop(null, ['x=1'])
+  expect([visit.isHere(), stack()]).toEqual([false, ['/a', '/b', '/c']])
+})
+
 test('a reload makes the same screen anew', async () => {
   history.push('/a')
   await turn()

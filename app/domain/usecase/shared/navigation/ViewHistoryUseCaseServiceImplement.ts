@@ -29,66 +29,81 @@ type Query = readonly string[] | null | undefined
 /** The name of a transition that the view container knows, such as "popToBottomAnimation". */
 type Transition = string | null | undefined
 
-/** Every screen change goes through here: this stack alone knows where "back" leads. */
-export class ViewHistoryUseCaseServiceImplement {
-  private stack: Route[] = []
+/** What all that move the user share. */
+class Road {
+  stack: readonly Route[] = []
   /** Its screen doesn't stand yet. */
-  private coming?: Route
-  private moves = 0
+  coming?: Route
+  /** How often a screen was left. */
+  moves = 0
 
-  constructor(private readonly location = pageLocation) {
+  constructor() {
     rootScope.on('routeChangeSuccess', () => (this.coming = undefined))
+  }
+}
+
+/**
+ * Every screen change goes through here: the stack alone knows where "back" leads. Each controller is given a visit of its
+ * own. Once the user has left, whoever has moved them, it does nothing more: a late answer or a second tap moves nobody.
+ */
+export class ViewHistoryUseCaseServiceImplement {
+  private readonly since?: number
+
+  constructor(
+    private readonly location = pageLocation,
+    private readonly road = new Road(),
+    isVisit = false,
+  ) {
+    if (isVisit) this.since = road.moves
+  }
+
+  /** For the screen that is shown now. */
+  visit(): ViewHistoryUseCaseServiceImplement {
+    return new ViewHistoryUseCaseServiceImplement(this.location, this.road, true)
+  }
+
+  /** The user hasn't left since this visit began. */
+  isHere(): boolean {
+    return this.since === undefined || this.since === this.road.moves
   }
 
   /** Whoever taps twice gets one screen. */
   push(name: string, transition?: Transition, query?: Query): void {
     const route = new Route(name, query)
-    if (this.coming && this.coming === this.top && this.coming.address === route.address) return
-    this.stack.push(route)
-    this.showTop(transition ?? 'pushAnimation')
+    const { coming } = this.road
+    if (coming && coming === this.top && coming.address === route.address) return
+    this.go([...this.road.stack, route], transition ?? 'pushAnimation')
   }
 
   /** The first screen stays. */
   pop(transition?: Transition, query?: Query): void {
-    if (this.stack.length < 2) return
-    this.stack.pop()
-    if (query) this.top!.query = query
-    this.showTop(transition ?? 'popAnimation')
+    this.backTo(this.road.stack.length - 2, transition, query)
   }
 
   /** Back to the nearest screen of that name, whatever segments follow it. */
   popToRoute(name: string, transition?: Transition, query?: Query): void {
     if (this.currentRouteName() === name) return
-    const below = this.stack.slice(0, -1)
+    const below = this.road.stack.slice(0, -1)
     const index = below.findLastIndex((route) => route.name === name || route.name.includes(`${name}/`))
-    if (index < 0) return
-    this.stack.length = index + 2
-    this.pop(transition, query)
+    this.backTo(index, transition, query)
   }
 
   popToRootRoute(transition?: Transition): void {
-    if (this.stack.length) this.popToRoute(this.stack[0].name, transition)
+    if (this.road.stack.length) this.popToRoute(this.road.stack[0].name, transition)
   }
 
   replace(name: string, transition?: Transition): void {
-    this.stack.pop()
-    this.push(name, transition ?? 'noAnimation')
+    this.go([...this.road.stack.slice(0, -1), new Route(name)], transition ?? 'noAnimation')
   }
 
   replaceRootRoute(name: string, transition?: Transition): void {
-    this.stack = []
-    this.push(name, transition ?? 'noAnimation')
-  }
-
-  /** For a screen that waits for something: what is returned tells whether it hasn't been left since. */
-  stay(): () => boolean {
-    const { moves } = this
-    return () => moves === this.moves
+    this.go([new Route(name)], transition ?? 'noAnimation')
   }
 
   /** Makes the shown screen anew. */
   reload(): void {
-    this.moves++
+    if (!this.isHere()) return
+    this.road.moves++
     this.location.transitionAnimation = 'noAnimation'
     this.location.reload()
   }
@@ -111,14 +126,25 @@ export class ViewHistoryUseCaseServiceImplement {
   }
 
   private get top(): Route | undefined {
-    return this.stack.at(-1)
+    return this.road.stack.at(-1)
+  }
+
+  private backTo(index: number, transition: Transition, query: Query): void {
+    if (index < 0 || !this.isHere()) return
+    const { stack } = this.road
+    if (query) stack[index].query = query
+    this.go(stack.slice(0, index + 1), transition ?? 'popAnimation')
   }
 
   /** After several moves in one turn only the last screen appears. */
-  private showTop(transition: string): void {
-    this.moves++
-    this.location.transitionAnimation = transition
-    this.coming = this.top
-    nextTick(() => this.location.replace(this.top!.address))
+  private go(stack: readonly Route[], transition: string): void {
+    if (!this.isHere()) return
+    const { road, location } = this
+    // Where the user is already nobody has left.
+    if (stack.at(-1)!.address !== this.top?.address) road.moves++
+    road.stack = stack
+    road.coming = this.top
+    location.transitionAnimation = transition
+    nextTick(() => location.replace(this.top!.address))
   }
 }
