@@ -35,6 +35,9 @@ class Weights extends DataService {
     }, reported)
   }
 
+  readonly storeOutside = (weight: BodyConditionWeightData) =>
+    this.write('storeWeight', this.datastore.setBodyConditionWeight, this.userId, weight)
+
   stop(): Promise<void> {
     return this.passing('stop', Promise.reject(null))
   }
@@ -112,6 +115,13 @@ test('a unit keeps all or nothing, and the next one is whole again', async () =>
   expect(await stored()).toEqual([61])
   await asMain(() => weights.replace(ofDays(3)))
   expect(await stored()).toEqual([63])
+})
+
+test('a step that would write past its unit, and wait for it for ever, fails by name; then others write again', async () => {
+  const [weight] = ofDays(1)
+  await expect(asMain(() => weights.unit((own) => own.storeOutside(weight)))).rejects.toThrow('storeOutside')
+  await asMain(() => weights.storeOutside(weight))
+  expect(await stored()).toEqual([61])
 })
 
 test('who signs in meanwhile gets nothing of it, and it ends without a reason to show', async () => {

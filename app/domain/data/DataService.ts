@@ -127,9 +127,16 @@ export abstract class DataService {
     return asUnit(this.within(unitOf(this.datastore)), steps, reported)
   }
 
-  /** The same service, which writes there. So whatever it makes of operations that write, it makes when it is asked to. */
+  /**
+   * The same service, which writes there. What it has made of operations beforehand, in fields, would write past that: in a
+   * unit it would wait for ever for the end of it.
+   */
   within(datastore: DatastoreComponentServiceImplement): this {
-    return Object.create(this, { datastore: { value: datastore } }) as this
+    const own = Object.create(this, { datastore: { value: datastore } }) as this
+    for (const [name, member] of Object.entries(this)) {
+      if (typeof member === 'function') Object.defineProperty(own, name, { get: () => refuse(name) })
+    }
+    return own
   }
 
   beginTransaction(): Promise<null> {
@@ -141,4 +148,8 @@ export abstract class DataService {
   endTransaction(): Promise<null> {
     return this.read('endTransaction', this.datastore.endTransaction)
   }
+}
+
+function refuse(name: string): never {
+  throw new Error(`"${name}" writes past the unit: make it a method or a getter`)
 }
