@@ -1,3 +1,5 @@
+import { Patience } from '@/base/requestSizes'
+import { after } from '@/base/timers'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
 import type { Command } from '@/domain/entity/backgroundSync/messages'
 import { namesOfStatus } from '@/domain/entity/backgroundSync/namesOfStatus'
@@ -176,11 +178,14 @@ export class SyncUsecaseServiceImplement {
     if (this.access.isStarting) this.deviceManager.cancel()
     const { run } = this
     if (run?.kind !== kind) return sendMessage(messages[kind].end)
+    const cancelWatch = () => this.run === run && this.deviceManager.cancel()
     // A watch that is away would be waited for. The answer may come when another run has begun.
     this.deviceManager.isConnected((isConnected) => {
-      if (!isConnected && this.run === run) this.deviceManager.cancel()
+      if (!isConnected) cancelWatch()
     })
     run.stop()
+    // Some questions to the watch aren't cut off. One that has fallen silent would be waited for as well.
+    after(Patience.WATCH_CANCEL, cancelWatch)
   }
 
   private progressOf(kind: RunningKind): number {

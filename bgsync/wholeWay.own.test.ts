@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
 import { Deferred } from '@/base/Deferred'
 import { ServerSettings } from '@/base/ServerSettings'
@@ -81,6 +81,22 @@ test('a stop doesn’t wait for a web that says nothing, and what it had got by 
   expect(log.filter((event) => event.startsWith('error'))).toEqual([])
   its.main.run(() => runner.startBackgroundSync())
   await comes('progress {"progress":100,"status":10}')
+  await comes('event 2')
+  await expectAllOnWeb()
+})
+
+test('a stop gives a silent watch ten seconds to hear what the web has, and the next run makes up for it', async () => {
+  const runner = its.services.get('backgroundSyncComponentService')
+  const { faults } = its.phone.watches.link
+  faults.push({ action: 'updateGPSMeasurementAllUploadFlag', effect: 'silence' })
+  its.main.run(() => runner.startBackgroundSync())
+  await vi.waitFor(() => expect(faults).toEqual([]))
+  const usualSetTimeout = setTimeout
+  vi.stubGlobal('setTimeout', (act: () => void, pause = 0) => usualSetTimeout(act, pause === 10_000 ? 0 : pause))
+  its.main.run(() => runner.stopBackgroundSync())
+  await comes('event 2')
+  vi.unstubAllGlobals()
+  its.main.run(() => runner.startBackgroundSync())
   await comes('event 2')
   await expectAllOnWeb()
 })
