@@ -1,7 +1,8 @@
-import { StoppableStep } from '@/domain/data/watch/StoppableStep'
+import { StoppableStep, type Database } from '@/domain/data/watch/StoppableStep'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
-import type { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
+import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 
 declare module '@/base/registry' {
   interface Services {
@@ -17,8 +18,18 @@ export class SyncRealTimeProfileSubUseCaseServiceImplement extends StoppableStep
     this.isCancel = false
     const profile = await this.getRealTimeProfileFromDevice()
     if (!profile) return
-    await this.database.setRealTimeProfileData(userId, profile)
+    await this.unit((own) => this.keep(own, userId, profile))
     if (this.isCancel) throw null
+  }
+
+  /** The watch goes on counting a night as it has measured it, whatever somebody has made of that meanwhile. */
+  private async keep(own: Database, userId: string, profile: RealTimeProfileData): Promise<void> {
+    const day = profile.createDate!
+    const [last] = await own.getRealTimeProfileDataList(userId, day, day, 1)
+    // Another phone may have changed it before this one heard of the watch's count.
+    const [slept] = await own.getSleepDailyInfoList(userId, day, day)
+    if (last?.deepSleepDuration === null || slept?.sleepItems?.some(isEntered)) RealTimeProfileData.forgetSleep(profile)
+    await own.setRealTimeProfileData(userId, profile)
   }
 
   /** Null for a watch that doesn't count. */
@@ -33,3 +44,7 @@ export class SyncRealTimeProfileSubUseCaseServiceImplement extends StoppableStep
     }
   }
 }
+
+/** By hand: nothing is known of it but its length. A watch also tells of deep sleep and of waking. */
+const isEntered = ({ startDatetime, endDatetime, durationL1, durationL4, awakeDuration }: SleepInformationData) =>
+  !durationL4 && !awakeDuration && Number(endDatetime) - Number(startDatetime) === durationL1! * 1000

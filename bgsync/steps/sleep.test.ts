@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { formatDate, parseDate } from '@/base/dates'
+import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import { promised } from '@/gateway/ask'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { makeNap } from '@sandbox/watch/life/makeNap'
 import { keep } from '@sandbox/watch/memory'
@@ -66,6 +67,16 @@ test('nights come to the phone, to its health store and to the web', async () =>
   expect(flags()).toEqual(Array(4).fill(UPLOADED))
 })
 
+test('a night is known by the web’s id and tag as soon as it is there', async () => {
+  const { world } = its
+  sleep('2024-05-02T21:00')
+  await world.move(download)
+  await world.move(upload)
+  const online = await world.run(() => promised(world.services.get('webManagerService')).getSleeps(world.userId, null))
+  expect(online).toHaveLength(1)
+  expect(await stored()).toMatchObject(online.map(({ id, etag }) => ({ id, etag })))
+})
+
 test('a night that the web has already is not taken again', async () => {
   const { world } = its
   sleep('2024-05-02T21:00', '2024-05-03T21:00')
@@ -75,6 +86,26 @@ test('a night that the web has already is not taken again', async () => {
   await world.move(download)
   expect(flags()).toEqual([UPLOADED, NOT_UPLOADED])
   expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, NOT_UPLOAD])
+})
+
+test('what somebody has made of a night stays, whatever the watch tells of it afterwards', async () => {
+  const { world } = its
+  const today = DateTime.local().toFormat('yyyy-MM-dd')
+  const slept = () => world.ask((database, userId) => database.getActivityDailySummaryInfoList(userId, today, today, 1))
+  sleep(`${today}T00:00`)
+  await world.move('syncRealTimeProfileSubUseCaseService')
+  await world.move(download)
+  await world.move(upload)
+  const [night] = await stored()
+  const endDatetime = night.endDatetime!.minus({ hours: 1 })
+  const corrected = { endDatetime, durationL1: 7200, durationL4: 0, awakeDuration: 0 }
+  await world.ask((database) => database.updateSleepInfo(Object.assign(night, corrected)))
+  await world.move('syncRealTimeProfileSubUseCaseService')
+  expect(await slept()).toMatchObject([{ shallowSleepDuration: 7200, deepSleepDuration: 0 }])
+
+  await world.ask((database) => database.deleteSleepInfo(night.sleepId!))
+  await world.move('syncRealTimeProfileSubUseCaseService')
+  expect(await slept()).toMatchObject([{ shallowSleepDuration: 0, deepSleepDuration: 0 }])
 })
 
 test('a night of a former watch comes to the web, and the one in its place on this watch is still offered', async () => {

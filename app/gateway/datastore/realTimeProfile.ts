@@ -9,8 +9,6 @@ const runningTotals = [
   'restCalorieOut',
   'mentalHighStressDuration',
   'mentalLowStressDuration',
-  'shallowSleepDuration',
-  'deepSleepDuration',
   'steps',
   'belowZoneDuration',
   'fatBurnZoneDuration',
@@ -19,10 +17,23 @@ const runningTotals = [
   'maximumZoneDuration',
 ] as const
 
-type Totals = { [Name in (typeof runningTotals)[number] | 'estimateDistance' | 'totalCalorieOut']?: number | null }
+type Sleep = Pick<RealTimeProfileData, 'shallowSleepDuration' | 'deepSleepDuration'>
+type Totals = Sleep & {
+  [Name in (typeof runningTotals)[number] | 'estimateDistance' | 'totalCalorieOut']?: number | null
+}
 
 const larger = (one: number | null | undefined, other: number | null | undefined): number =>
   Math.max(one ?? 0, other ?? 0)
+
+/** Light and deep sleep belong together, so they are taken from one of the two. */
+function longerSleep(one: Sleep, other: Sleep) {
+  const [first, second] = [one, other].map(({ shallowSleepDuration, deepSleepDuration }) => ({
+    shallowSleepDuration: shallowSleepDuration ?? 0,
+    deepSleepDuration: deepSleepDuration ?? 0,
+  }))
+  const lengthOf = (sleep: typeof first) => sleep.shallowSleepDuration + sleep.deepSleepDuration
+  return lengthOf(second) > lengthOf(first) ? second : first
+}
 
 function raise(profile: RealTimeProfileData, day: Totals) {
   const raised = Object.fromEntries(runningTotals.map((name) => [name, larger(profile[name], day[name])])) as {
@@ -30,6 +41,7 @@ function raise(profile: RealTimeProfileData, day: Totals) {
   }
   return {
     ...raised,
+    ...longerSleep(day, profile),
     estimateDistance: larger(profile.distance, day.estimateDistance),
     totalCalorieOut: raised.exerciseCalorieOut + raised.restCalorieOut,
   }

@@ -44,8 +44,8 @@ export class SleepInputController {
   showIndicator = true
   private isRead = false
   private changeFlag = false
-  /** As it was read. */
-  private known: readonly SleepTimeData[] = []
+  /** As it was read, and saved since. */
+  private known: SleepTimeData[] = []
   /** With which time the wheels of a new period begin. */
   private readonly added = new WeakMap<SleepTimeData, string>()
 
@@ -124,11 +124,6 @@ export class SleepInputController {
       await this.useCase.setSleepData(this.sleep, this.known)
       this.cancel()
     } catch (error) {
-      // What was written before it failed is there, and may be changed once more.
-      await this.useCase.getSleepData(this.date).then(
-        (read) => (this.known = read.sleepTimeDataList),
-        () => {},
-      )
       void this.tell(error, dialogOfWriting)
     }
     this.showIndicator = false

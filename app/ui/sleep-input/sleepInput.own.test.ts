@@ -17,7 +17,12 @@ const sleepOn = (date: string, hour: number, updateStatus = SleepUpdateStatus.SY
   const [startDatetime, endDatetime] = [hour, hour + 1].map((at) =>
     DateTime.fromISO(`${date}T0${at}:00Z`, { zone: 'utc' }),
   )
-  return main(datastore.registerSleepInfo, web.user, { startDatetime, endDatetime, updateStatus })
+  return main(datastore.registerSleepInfo, web.user, {
+    id: `${date} ${hour}`,
+    startDatetime,
+    endDatetime,
+    updateStatus,
+  })
 }
 async function open(baseTime: string | undefined = day) {
   const screen = run(() => of.registry.make(SleepInputController, { baseTime }))
@@ -105,4 +110,16 @@ test('what was stored before saving failed can be taken back', async () => {
   await run(() => screen.done())
   expect(history().currentRouteName()).toBe('/activity-detail')
   expect((await open()).times()).toEqual(['01:00', '12:00'])
+})
+
+test('a second try to save leaves alone what has come since the day was opened', async () => {
+  const { screen } = await open()
+  screen.deleteSleepData(0)
+  const save = vi.spyOn(of.registry.get('webManagerService'), 'deleteSleep')
+  save.mockImplementationOnce((...[, , , failure]) => failure?.(new DatastoreComponentServiceError(), null))
+  await sleepOn(day, 6)
+  run(() => void screen.done())
+  await press('OK')
+  await run(() => screen.done())
+  expect((await open()).times()).toEqual(['06:00'])
 })

@@ -2,6 +2,7 @@ import { type DateTime, isoDay } from '@/base/dates'
 import { ExportingDataService } from '@/domain/data/ExportingDataService'
 import { reasonsOf } from '@/domain/data/reasonsOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { SleepDifferenceInformationData } from '@/gateway/web/SleepDifferenceInformationData'
 
@@ -33,6 +34,15 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
     const remove = ({ sleepId }: SleepInformationData) =>
       this.write('deleteSleepDataFromDataStore', this.datastore.deleteSleepInfo, sleepId!)
     return this.passing('deleteDataListFromDataStore', this.each(list, remove))
+  }
+
+  /** Somebody has changed the sleep of a day, and what the watch has counted of it says nothing any more. */
+  async forgetCountedSleep(date: string): Promise<void> {
+    const { getRealTimeProfileDataList: list, setRealTimeProfileData } = this.datastore
+    const [profile] = await this.read('getCountedSleepFromDataStore', list, this.userId, date, date, 1)
+    if (!profile) return
+    RealTimeProfileData.forgetSleep(profile)
+    await this.write('forgetCountedSleepInDataStore', setRealTimeProfileData, this.userId, profile)
   }
 
   /** All sleeps of every day that has changed; null asks for everything. */

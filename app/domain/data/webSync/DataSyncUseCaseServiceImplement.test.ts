@@ -6,6 +6,7 @@ import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -104,7 +105,9 @@ test('sleeps that the web doesn’t have stay, also when a run breaks while it r
   ])
 })
 
-test('a night that is deleted leaves the phone’s health store too', async () => {
+test('a night that is deleted elsewhere leaves the phone’s health store and the day’s sum too', async () => {
+  const profile = Object.assign(new RealTimeProfileData(), { createDate: dayOf(3), deepSleepDuration: 9000 })
+  await main(datastore.setRealTimeProfileData, web.user, profile)
   await asMain(() => get('healthPlatformUseCase').beginCooperation(true))
   const slept = Object.assign(night(3, '00:00:00', '06:00:00'), { startDatetime: parseDate(`${dayOf(4)}T23:00`) })
   const { id } = await call(web.manager.setSleep, web.user, slept)
@@ -114,6 +117,8 @@ test('a night that is deleted leaves the phone’s health store too', async () =
   await call(web.manager.deleteSleep, web.user, id!)
   await asMain(() => sync.syncSleepData())
   expect(inStore()).toEqual([])
+  const [day] = await main(datastore.getActivityDailySummaryInfoList, web.user, dayOf(3), dayOf(3), 1)
+  expect(day.deepSleepDuration).toBe(0)
 })
 
 test('with the phone’s health store data go both ways, and nothing that it refuses stops a run', async () => {

@@ -219,6 +219,7 @@ async function replaceSleeps(
     seen.add(all)
     return false
   }
+  if (known.length !== sleepList.length || !known.every(isNamed)) await sleeps.forgetCountedSleep(isoDay(date!))
   await sleeps.deleteSleepList(known)
   await sleeps.storeSleepList([...sleepList])
   return true

@@ -21,6 +21,11 @@ export class RealTimeProfileData {
   deepSleepDuration?: number | null
   shallowSleepDuration?: number | null
 
+  /** Somebody has changed that day's sleep: it counts as its periods stand, and what the watch has counted doesn't. */
+  static forgetSleep(this: void, profile: RealTimeProfileData): void {
+    profile.deepSleepDuration = profile.shallowSleepDuration = null
+  }
+
   static fromJSON(this: void, json: Json): RealTimeProfileData | null {
     return readRecord(new RealTimeProfileData(), json, { updateDate: parseDate })
   }

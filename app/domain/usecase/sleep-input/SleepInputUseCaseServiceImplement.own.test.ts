@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { localDate, parseDate, recordText } from '@/base/dates'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { breakEachSave } from '@sandbox/breakEachSave'
 import { Refusal } from '@sandbox/cloud/Refusal'
@@ -13,7 +14,7 @@ const service = () => of.registry.get('sleepInputUseCaseService')
 
 const read = () => run(() => service().getSleepData(localDate(day)!))
 const copyOf = ({ sleepTimeDataList }: SleepData) => sleepTimeDataList.map((period) => ({ ...period }))
-const save = (sleep: SleepData, known: readonly SleepTimeData[]) => run(() => service().setSleepData(sleep, known))
+const save = (sleep: SleepData, known: SleepTimeData[]) => run(() => service().setSleepData(sleep, known))
 const entry = (asleepTime: string, wakeupTime: string) => ({ sleepId: null, resourceId: null, asleepTime, wakeupTime })
 
 const textOf = ({ startDatetime, endDatetime, durationL1, durationL4, awakeDuration }: SleepInformationData) =>
@@ -126,6 +127,27 @@ test('what another phone has corrected and deleted stays so when a nap is added 
   const online = await call(web.manager.getSleeps, web.user, null)
   expect(new Set(online.map(({ durationL1 }) => durationL1))).toEqual(new Set([900, 1200]))
   expect(online).toHaveLength(2)
+})
+
+test('once somebody has changed a day’s sleep it counts as it stands, whatever the watch has counted', async () => {
+  await measureNight()
+  const counted = { createDate: day, steps: 900, shallowSleepDuration: 20_000, deepSleepDuration: 9500 }
+  await main(datastore.setRealTimeProfileData, web.user, Object.assign(new RealTimeProfileData(), counted))
+  const total = async () => {
+    const [{ steps, shallowSleepDuration, deepSleepDuration }] = await main(
+      datastore.getActivityDailySummaryInfoList,
+      web.user,
+      day,
+      day,
+      1,
+    )
+    return [steps, shallowSleepDuration, deepSleepDuration]
+  }
+  expect(await total()).toEqual([900, 20_000, 9500])
+  await save({ date: day, sleepTimeDataList: [entry('00:15', '06:26')] }, copyOf(await read()))
+  expect(await total()).toEqual([900, 22_260, 0])
+  await save({ date: day, sleepTimeDataList: [] }, copyOf(await read()))
+  expect(await total()).toEqual([900, 0, 0])
 })
 
 /** A day with a measured night, of which one of two naps goes, one moves, and one is new. */

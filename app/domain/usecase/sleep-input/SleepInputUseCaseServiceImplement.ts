@@ -1,4 +1,5 @@
 import { formatDate, isoDay, parseDate, type DateTime } from '@/base/dates'
+import type { ActivityTrackItemDataServiceImplement } from '@/domain/data/days/ActivityTrackItemDataServiceImplement'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
@@ -20,12 +21,18 @@ const clockOf = (date: DateTime | null | undefined): string | null => (date ? fo
 
 /** The sleep of a day, changed by hand. */
 export class SleepInputUseCaseServiceImplement {
-  static readonly inject = ['ApplicationSettingCallService', 'datastoreComponentService', 'webManagerService'] as const
+  static readonly inject = [
+    'ApplicationSettingCallService',
+    'datastoreComponentService',
+    'webManagerService',
+    'activityTrackItemDataService',
+  ] as const
 
   constructor(
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly web: WebManagerServiceImplement,
+    private readonly sleeps: ActivityTrackItemDataServiceImplement,
   ) {}
 
   async getSleepData(day: DateTime): Promise<SleepData> {
@@ -38,33 +45,41 @@ export class SleepInputUseCaseServiceImplement {
   /**
    * The sleep of a day, in place of the `known` one that was read before. Whichever period has the times of a known one
    * is that one: it stays as the watch has measured it, and as another phone has changed it since. So nothing new ever
-   * needs the place of something that is still there, and what is gone can be removed last.
+   * needs the place of something that is still there, and what is gone can be removed last. `known` follows what is written,
+   * so that a second try goes on where this one breaks and takes nothing away that has come since.
    */
-  async setSleepData({ date, sleepTimeDataList }: SleepData, known: readonly SleepTimeData[]): Promise<void> {
+  async setSleepData({ date, sleepTimeDataList }: SleepData, known: SleepTimeData[]): Promise<void> {
     const userId = this.settings.getUserId()
+    await this.sleeps.unit((own) => own.forgetCountedSleep(date))
     const others = [...known]
     const take = (isWanted: (one: SleepTimeData) => boolean): SleepTimeData | undefined => {
       const at = others.findIndex(isWanted)
       return at < 0 ? undefined : others.splice(at, 1)[0]
     }
     for (const entry of sleepTimeDataList.filter((one) => !take(hasTimesOf(one)))) {
-      await this.uploadSleepData(
-        userId,
-        enteredSleep(entry, date),
-        take(({ sleepId }) => sleepId === entry.sleepId),
-      )
+      const former = take(({ sleepId }) => sleepId === entry.sleepId)
+      Object.assign(entry, await this.uploadSleepData(userId, enteredSleep(entry, date), former))
+      if (former) Object.assign(former, entry)
+      else known.push({ ...entry })
     }
-    for (const { resourceId, sleepId } of others) {
-      await this.deleteWebSleepData(userId, resourceId)
-      await ask(this.datastore.deleteSleepInfo, sleepId!)
+    for (const former of others) {
+      await this.deleteWebSleepData(userId, former.resourceId)
+      await ask(this.datastore.deleteSleepInfo, former.sleepId!)
+      known.splice(known.indexOf(former), 1)
     }
   }
 
-  /** It takes the place of a former one, or is new. */
-  private async uploadSleepData(userId: string, sleep: SleepInformationData, former?: SleepTimeData): Promise<void> {
+  /** It takes the place of a former one, or is new. Answers under which ids it is known now. */
+  private async uploadSleepData(
+    userId: string,
+    sleep: SleepInformationData,
+    former?: SleepTimeData,
+  ): Promise<Pick<SleepTimeData, 'sleepId' | 'resourceId'>> {
     const { sleepId = null, resourceId: id = null } = former ?? {}
     const stored = await ask(this.web.setSleep, userId, Object.assign(sleep, { sleepId, id }))
-    await (former ? ask(this.datastore.updateSleepInfo, stored) : ask(this.datastore.registerSleepInfo, userId, stored))
+    if (!former) return { sleepId: await ask(this.datastore.registerSleepInfo, userId, stored), resourceId: stored.id! }
+    await ask(this.datastore.updateSleepInfo, stored)
+    return { sleepId, resourceId: stored.id! }
   }
 
   /** Another phone may have been faster. */
