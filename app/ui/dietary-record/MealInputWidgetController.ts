@@ -61,7 +61,9 @@ export class MealInputWidgetController {
   }
 
   addItem(): void {
-    if (!this.isFull) this.openDialog({ time: formatDate(DateTime.local(), 'HH:mm'), quantity: MealQuantity.NORMAL })
+    if (this.isFull) return
+    this.useCase.startMeal()
+    this.openDialog({ time: formatDate(DateTime.local(), 'HH:mm'), quantity: MealQuantity.NORMAL })
   }
 
   editItem(item: KnownMeal): void {

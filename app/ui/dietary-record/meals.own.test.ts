@@ -6,6 +6,7 @@ import { AmountType } from '@/domain/entity/wellness/AmountType'
 import { MealType } from '@/domain/entity/wellness/MealType'
 import { defaultCalorieMatrix } from '@/domain/usecase/meal-input/calorieMatrix'
 import { breakEachSave } from '@sandbox/breakEachSave'
+import { decideOnCloud, once } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
 import { DayInput } from './DayInput'
 import type { MealDialog } from './MealInputDialogController'
@@ -121,6 +122,21 @@ test.each([
       }
     },
   })
+})
+
+test.each([
+  ['at another time', false, '12:30'],
+  ['once a synchronisation has brought it', true, '12:00'],
+  ['at another time, once a synchronisation has brought it', true, '12:30'],
+])('a meal whose answer was lost is the same one %s', async (_, isSynchronised, time) => {
+  const day = await open()
+  decideOnCloud(web.cloud, once('POST', 'lost'))
+  await day.add('12:00', 1, 700)
+  await expect(heard(day)).rejects.toBeDefined()
+  if (isSynchronised) await run(() => of.registry.get('dataSyncUseCaseService').syncMealData())
+  await day.confirm({ time, calorie: 650 })
+  await heard(day)
+  expect([await kept(), day.input.mealCalorie]).toEqual([[`${time} 20 650`], 650])
 })
 
 test('a meal that the web had lost can be deleted for good', async () => {

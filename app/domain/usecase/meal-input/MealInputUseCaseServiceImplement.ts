@@ -36,12 +36,20 @@ export class MealInputUseCaseServiceImplement {
     'activityGoalDataService',
   ] as const
 
+  /** A new meal that was sent. If the answer was lost, the web may have it all the same. */
+  private sent?: MealInformationData
+
   constructor(
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly datastore: DatastoreComponentServiceImplement,
     private readonly web: WebManagerServiceImplement,
     private readonly goals: Pick<ActivityGoalDataServiceImplement, 'getGoal'>,
   ) {}
+
+  /** A meal is entered that has nothing to do with the former ones. */
+  startMeal(): void {
+    this.sent = undefined
+  }
 
   async getMealData(date: DateTime): Promise<MealInformationData[]> {
     const day = isoDay(date)
@@ -90,26 +98,33 @@ export class MealInputUseCaseServiceImplement {
   }
 
   private async registerMealInfo(userId: string, meal: MealInformationData): Promise<void> {
-    const { id, etag } = await ask(this.web.setMeal, userId, meal)
+    const { sent } = this
+    const arrived = sent && (sent.id ? sent : await this.findOnWeb(userId, sent))
+    this.sent = Object.assign(meal, { id: arrived?.id, etag: arrived?.etag })
+    const { id, etag } = await this.send(userId, meal)
     await ask(this.datastore.registerMealInfo, userId, Object.assign(meal, { id, etag }))
   }
 
   private async updateMealInfo(userId: string, meal: MealInformationData): Promise<void> {
-    const { id, etag } = await ask(this.web.setMeal, userId, meal).catch(async (error: unknown) => {
-      if (!hasCode(error, WebErrorCode.PUT_MEALS_RESOURCE_DUPLICATED)) throw error
-      await this.makeRoom(userId, meal)
-      return ask(this.web.setMeal, userId, meal)
-    })
+    const { id, etag } = await this.send(userId, meal)
     // The web may have lost it, and then it has another id there.
     await ask(this.datastore.updateMealInfo, Object.assign(meal, { id, etag }))
   }
 
-  /** Another phone has entered such a meal at that time: this one takes its place. */
-  private async makeRoom(userId: string, meal: MealInformationData): Promise<void> {
+  /** Another phone may have entered such a meal at that time: this one takes its place. */
+  private send(userId: string, meal: MealInformationData): Promise<MealInformationData> {
+    return ask(this.web.setMeal, userId, meal).catch(async (error: unknown) => {
+      if (!hasCode(error, WebErrorCode.PUT_MEALS_RESOURCE_DUPLICATED)) throw error
+      const other = await this.findOnWeb(userId, meal)
+      if (other) await this.deleteMealInfoWeb(userId, other)
+      return ask(this.web.setMeal, userId, meal)
+    })
+  }
+
+  private async findOnWeb(userId: string, meal: MealInformationData): Promise<MealInformationData | undefined> {
     const day = isoDay(meal.startDatetime!)
     const listed = await ask(this.web.getMeals, userId, { from: day, to: day, offset: 0 })
-    const other = listed.find((one) => isSame(one, meal))
-    if (other) await this.deleteMealInfoWeb(userId, other)
+    return listed.find((one) => isSame(one, meal))
   }
 
   private async deleteMealInfo(userId: string, meal: MealInformationData): Promise<void> {
