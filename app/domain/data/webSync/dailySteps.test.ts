@@ -31,6 +31,29 @@ const eaten = (time: string, calorieIn: number) =>
     calorieIn,
   })
 
+const nap = { start_date: today, start_time: '13:00:00', end_date: today, end_time: '13:30:00', duration_l1: 1800 }
+const sleepDays = {
+  items: [
+    { date: 'yesterday', sleep_list: [{ id: 'a', ...nap }] },
+    {
+      date: today,
+      sleep_list: [
+        { id: 'b', ...nap, start_date: '2024-13-10' },
+        { id: 'c', ...nap, end_time: null },
+        { id: 'd', ...nap },
+      ],
+    },
+  ],
+  accept_date_time: `${today}T12:00:00Z`,
+}
+const lunch = { date: today, start_time: '12:00:00', type: '1', calorie_in: 700 }
+const meals = {
+  items: [
+    { id: 'a', ...lunch, date: '2024-13-10' },
+    { id: 'b', ...lunch },
+  ],
+}
+
 test('what is entered while the web’s list is on its way stays', async () => {
   const { cloud, manager, user } = web
   const sync = () => asMain(() => get('dataSyncUseCaseService').syncData())
@@ -109,4 +132,14 @@ test('a list that the web gives once more as it is stays where it is', async () 
   await call(manager.setMeal, user, eaten('19:00', 900))
   await sync()
   expect((await asMain(() => compareSides(get))).phone.meals).toHaveLength(2)
+})
+
+test.each([
+  ['sleep', 'calc_sleeps_difference', sleepDays],
+  ['meal', '/meals/', meals],
+])('a %s whose date can’t be read is passed over', async (_, asked, answer) => {
+  web.cloud.faults.answer(asked, answer)
+  await asMain(() => get('dataSyncUseCaseService').syncData())
+  const { phone } = await asMain(() => compareSides(get))
+  expect([phone.sleeps, phone.meals].flat()).toHaveLength(1)
 })

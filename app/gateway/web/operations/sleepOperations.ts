@@ -36,6 +36,9 @@ const readSleep = (entry: Entry): SleepInformationData =>
 const readStored = (answer: Entry, sleep: SleepInformationData): SleepInformationData =>
   readOwn(answer, Object.assign(new SleepInformationData(), sleep))
 
+/** One that nobody can place must not hold up the others. */
+const hasTimes = ({ startDatetime, endDatetime }: SleepInformationData) => Boolean(startDatetime && endDatetime)
+
 const writeSleep = (sleep: SleepInformationData) => ({
   start_date: clockText(sleep.startDatetime, 'YYYY-MM-DD'),
   start_time: clockText(sleep.startDatetime, 'HH:mm:ss'),
@@ -47,7 +50,7 @@ const writeSleep = (sleep: SleepInformationData) => ({
 const readDay = (entry: Entry): SleepDateDifferenceData =>
   Object.assign(new SleepDateDifferenceData(), {
     date: parseDate(entry.date as string),
-    sleepList: (entry.sleep_list as Entry[]).map(readSleep),
+    sleepList: (entry.sleep_list as Entry[]).map(readSleep).filter(hasTimes),
   })
 
 export const sleepOperations = (web: WebComponentFrame) => ({
@@ -80,7 +83,7 @@ export const sleepOperations = (web: WebComponentFrame) => ({
     },
     (answer: { items?: readonly Entry[] | null; accept_date_time: string }) =>
       Object.assign(new SleepDifferenceInformationData(), {
-        sleepsDifferenceList: (answer.items ?? []).map(readDay),
+        sleepsDifferenceList: (answer.items ?? []).map(readDay).filter(({ date }) => date),
         acceptDatetime: parseDate(answer.accept_date_time),
       }),
   ),
