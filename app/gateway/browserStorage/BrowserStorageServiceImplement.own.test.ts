@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
 import { BrowserStorageKeys } from './BrowserStorageKeys'
 import { BrowserStorageServiceImplement } from './BrowserStorageServiceImplement'
@@ -25,4 +25,15 @@ test('what was removed or never kept is null, and neighbours stay', () => {
   storage.removeItem(key)
   expect([key, 'other', 'never'].map((one) => storage.getItem(one))).toEqual([null, 2, null])
   expect(localStorage.getItem('com.velmora.orvanta.browser-storage.unread-notice')).toBe('null')
+})
+
+test('what finds no room is known until the app ends, and then what stood there before', () => {
+  storage.setItem(key, 'before')
+  const refused = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  expect(storage.setItem(key, 'now')).toBe(false)
+  expect([storage, new BrowserStorageServiceImplement()].map((one) => one.getItem(key))).toEqual(['now', 'before'])
+  refused.mockRestore()
+  expect([storage.setItem(key, 'later'), storage.getItem(key)]).toEqual([true, 'later'])
 })

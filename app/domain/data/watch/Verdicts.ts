@@ -71,8 +71,6 @@ export async function hear(
 /** Remembers for both pages what the web has said of single records of a watch, until nothing more comes of it. */
 export class Verdicts {
   static readonly inject = ['browserStorageService', 'datastoreComponentService'] as const
-  /** Where the phone has no room, only this page knows them. */
-  private unkept?: Record<string, Note>
   private readonly database = promised(this.datastore)
 
   constructor(
@@ -111,18 +109,11 @@ export class Verdicts {
   }
 
   private note(recording: Recording, note?: Note): void {
-    const notes = { ...this.read(), [keyOf(recording)]: note }
-    try {
-      this.storage.setItem(BrowserStorageKeys.Verdicts, notes)
-      this.unkept = undefined
-    } catch (error) {
-      console.warn('What the web has said of a record is forgotten with this page', error)
-      this.unkept = notes as Record<string, Note>
-    }
+    this.storage.setItem(BrowserStorageKeys.Verdicts, { ...this.read(), [keyOf(recording)]: note })
   }
 
   private read(): Record<string, Note | undefined> {
-    return this.unkept ?? this.storage.getItem<Record<string, Note>>(BrowserStorageKeys.Verdicts) ?? {}
+    return this.storage.getItem<Record<string, Note>>(BrowserStorageKeys.Verdicts) ?? {}
   }
 }
 

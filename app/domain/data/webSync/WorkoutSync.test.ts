@@ -6,7 +6,7 @@ import { deviceManager } from '@/domain/manager/device/module'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
 import dashboard from './module'
 
-const { web, get, asMain } = withDataServices(undefined, deviceManager, dashboardDao, dashboard)
+const { its, web, get, asMain } = withDataServices(undefined, deviceManager, dashboardDao, dashboard)
 const path = '/1/halcyx/~/run/workouts/'
 const listed = () => `GET ${path.replace('~', `users/${web.user}`)}`
 const synchronise = () => asMain(() => get('dataSyncUseCaseService').syncWorkoutData())
@@ -30,6 +30,15 @@ test('a workout whose start can’t be read keeps nothing else from coming', asy
   web.cloud.faults.answer(listed(), { items })
   await synchronise()
   expect((await held()).toSorted()).toEqual([first, last].toSorted())
+})
+
+test('workouts come also where the phone has no room left for notes', async () => {
+  vi.spyOn(its.phone.webStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  const ids = await addRuns(2)
+  await synchronise()
+  expect((await held()).toSorted()).toEqual(ids.toSorted())
 })
 
 test('a run that broke is taken up where it broke: only what has changed since comes again', async () => {

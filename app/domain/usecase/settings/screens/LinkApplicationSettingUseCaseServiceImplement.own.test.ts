@@ -88,6 +88,15 @@ test('a service is linked on its own page, and unlinked once the user has said s
   expect([linked(), dialogs()]).toEqual([[], []])
 })
 
+test('a service is linked also where the phone has no room left for notes', async () => {
+  vi.spyOn(its.phone.webStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  its.phone.links.open(await agree(await tap('strava')))
+  await vi.waitUntil(() => linked().length)
+  expect(linked()).toEqual(['strava'])
+})
+
 test('a consent outlives the app that the phone closes behind the browser', async () => {
   const address = await agree(await tap('strava'))
   its.phone.links.pageGone('main')

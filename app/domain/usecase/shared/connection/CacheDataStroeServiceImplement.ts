@@ -48,13 +48,9 @@ export class CacheDataStroeServiceImplement {
    */
   keepInStep(binaries: readonly DataClassBinaryData[]): void {
     const given = binaries.map(({ classId, index, body }) => ({ classId, index, body: [...body] }))
-    try {
-      this.storage.setItem(DeviceSettingsCache, [...without(this.stored(), binaries), ...given])
-      const inStep = binaries.map(({ classId, index }) => ({ classId, index }))
-      this.storage.setItem(DeviceSettingsSyncInfo, [...this.getSyncList(), ...inStep])
-    } catch (error) {
-      console.warn('CacheDataStroeService: no room for the settings of the watch', error)
-    }
+    if (!this.storage.setItem(DeviceSettingsCache, [...without(this.stored(), binaries), ...given])) return
+    const inStep = binaries.map(({ classId, index }) => ({ classId, index }))
+    this.storage.setItem(DeviceSettingsSyncInfo, [...this.getSyncList(), ...inStep])
   }
 
   private stored(): readonly Stored[] {
