@@ -81,6 +81,11 @@ export class HealthStore implements NativeService {
     this.database.prepare('INSERT INTO measured VALUES (?, ?, ?)').run(kind, at.toUnixInteger(), value)
   }
 
+  /** As the app that measured it would, for a correction too. */
+  forget(kind: Measured, at: DateTime): void {
+    this.database.prepare('DELETE FROM measured WHERE kind = ? AND second = ?').run(kind, at.toUnixInteger())
+  }
+
   /** Each fails one call. */
   failNext(...codes: HealthError[]): void {
     this.failures.push(...codes)

@@ -56,12 +56,10 @@ export class HealthPlatformAccess {
     if (await this.isCooperationEnabled()) await this.health.beginCooperation(false)
   }
 
-  /** Whoever links the store wants all that it has. */
   beginCooperation(forced: boolean): Promise<void> {
     return linked(async () => {
       await this.health.beginCooperation(forced)
       await this.health.deleteAllHoldingHealthData()
-      this.taken.forget(await this.getLastLoginUserID())
     })
   }
 

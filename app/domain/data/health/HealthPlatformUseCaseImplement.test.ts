@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { DateTime, parseDate } from '@/base/dates'
+import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { Registry } from '@/base/registry'
 import { BackgroundMealDataServiceImplement } from '@/domain/data/meals/BackgroundMealDataServiceImplement'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { HealthPlatformServiceError } from '@/domain/entity/error/HealthPlatformServiceError'
 import { AmountType } from '@/domain/entity/wellness/AmountType'
+import type { MealInformationData } from '@/domain/entity/wellness/MealInformationData'
 import { MealType } from '@/domain/entity/wellness/MealType'
 import { gateway } from '@/gateway/module'
 import { Refusal } from '@sandbox/cloud/Refusal'
@@ -110,21 +111,121 @@ test('what was taken over stays as the user has changed it here, until it change
   await asMain(() => link.beginCooperation(true))
   await call(web.manager.setBodyWeight, web.user, { date: dayOf(now), bodyWeight: 60.5 })
   const [supper, lunch] = await meals()
-  await call(web.manager.deleteMeal, web.user, supper.id!)
-  await main(datastore.deleteMealInfo, supper.mealId!)
+  await removeMeal(supper)
   await main(datastore.updateMealInfo, Object.assign(lunch, { calorieIn: 450 }))
   await call(web.manager.setMeal, web.user, lunch)
-  const synchronise = async () => {
-    await asMain(() => link.importExternalBodyConditionsWithLastSyncDatetime())
-    await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+  const shownAfterwards = async () => {
+    await synchronise()
     return [(await webWeights())[0].bodyWeight, ...(await meals()).map(({ calorieIn }) => calorieIn)]
   }
   const changed = [60.5, 450]
-  expect(await synchronise()).toEqual(changed)
-  expect(await synchronise()).toEqual(changed)
+  expect(await shownAfterwards()).toEqual(changed)
+  expect(await shownAfterwards()).toEqual(changed)
   measure('weight', [62, at.plus({ seconds: 1 })])
   measure('meal', [300, at.minus({ days: 2 })])
-  expect(await synchronise()).toEqual([62, 300, 450])
+  expect(await shownAfterwards()).toEqual([62, 300, 450])
+})
+
+const synchronise = async () => {
+  await asMain(() => link.importExternalBodyConditionsWithLastSyncDatetime())
+  await asMain(() => link.importExternalCalorieConsumeWithLastSyncDatetime())
+}
+const linkAnew = async () => {
+  await asMain(() => link.endCooperation())
+  await asMain(() => link.beginCooperation(true))
+}
+const weightsByDay = async () => (await webWeights()).map(({ date, bodyWeight }) => [date, bodyWeight])
+const eaten = async () =>
+  (await meals()).map(({ startDatetime, calorieIn }) => [formatDate(startDatetime!, 'YYYY-MM-DD HH:mm'), calorieIn])
+const removeMeal = async ({ id, mealId }: MealInformationData) => {
+  await call(web.manager.deleteMeal, web.user, id!)
+  await main(datastore.deleteMealInfo, mealId!)
+}
+
+test('whoever links the store anew gets what is missing, and finds the rest as they have left it', async () => {
+  measure('weight', [61, daysAgo(100)])
+  measure('meal', [500, daysAgo(100)], [700, daysAgo(99)])
+  await asMain(() => link.beginCooperation(true))
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(daysAgo(100)), bodyWeight: 60.5 })
+  await removeMeal((await meals())[0])
+  await synchronise()
+  measure('weight', [62, daysAgo(98)])
+  measure('meal', [300, daysAgo(98)])
+  await linkAnew()
+  expect(await weightsByDay()).toEqual([
+    [dayOf(daysAgo(98)), 62],
+    [dayOf(daysAgo(100)), 60.5],
+  ])
+  expect((await meals()).map(({ calorieIn }) => calorieIn)).toEqual([700, 300])
+})
+
+test('what a former version has noted as taken over counts as well', async () => {
+  measure('weight', [61, daysAgo(0, 0)])
+  measure('meal', [500, daysAgo(1)])
+  await asMain(() => link.beginCooperation(true))
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(now), bodyWeight: 60.5 })
+  await removeMeal((await meals())[0])
+  const noted = {
+    weight: [JSON.stringify({ date: dayOf(now), bodyWeight: 61 })],
+    meal: [`${Number(daysAgo(1))} 500`],
+  }
+  const key = `com.velmora.orvanta.browser-storage.taken-over-from-health-store.${web.user}`
+  its.phone.webStorage.setItem(key, JSON.stringify(noted))
+  await synchronise()
+  await linkAnew()
+  expect([await weightsByDay(), await eaten()]).toEqual([[[dayOf(now), 60.5]], []])
+})
+
+test('after a flight everything stays on its day and at its hour', async () => {
+  measure('weight', [64, daysAgo(3)], [63, daysAgo(2, 7)], [62, daysAgo(2, 22)], [61, daysAgo(1)])
+  measure('meal', [500, daysAgo(60, 12)], [700, daysAgo(1, 12)])
+  await asMain(() => link.beginCooperation(true))
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(daysAgo(2)), bodyWeight: 62.5 })
+  const before = [await weightsByDay(), await eaten()]
+  const zone = moveToNewYork()
+  await synchronise()
+  await linkAnew()
+  expect([await weightsByDay(), await eaten()]).toEqual(before)
+
+  // Lunch at the same hour of the same day, once before the flight and once after it.
+  const lunch = daysAgo(1, 12).setZone(zone, { keepLocalTime: true })
+  measure('meal', [600, lunch])
+  await synchronise()
+  await synchronise()
+  expect((await meals()).map(({ calorieIn }) => calorieIn)).toEqual([500, 700, 600])
+})
+
+test('a weighing that is taken back in the store gives way to the one before it', async () => {
+  measure('weight', [61, daysAgo(0, 0)], [75, daysAgo(0, 0).plus({ seconds: 1 })])
+  await asMain(() => link.beginCooperation(true))
+  its.phone.health.forget('weight', daysAgo(0, 0).plus({ seconds: 1 }))
+  await synchronise()
+  expect(await weightsByDay()).toEqual([[dayOf(now), 61]])
+})
+
+const day = dayOf(daysAgo(1))
+test.each([
+  ['time', [500, daysAgo(1, 13)], [`${day} 13:00`, 500]],
+  ['calories', [550, daysAgo(1, 12)], [`${day} 12:00`, 550]],
+] as const)('a meal whose %s another app corrects is there once, and not if it was deleted here', async (...given) => {
+  const [, corrected, shown] = given
+  measure('meal', [500, daysAgo(1, 12)], [300, daysAgo(2, 12)])
+  await asMain(() => link.beginCooperation(true))
+  const correct = async () => {
+    its.phone.health.forget('meal', daysAgo(1, 12))
+    measure('meal', [...corrected])
+    await synchronise()
+    return eaten()
+  }
+  const other = [`${dayOf(daysAgo(2))} 12:00`, 300]
+  expect(await correct()).toEqual([other, shown])
+  expect(await call(web.manager.getMeals, web.user, null)).toHaveLength(2)
+
+  its.phone.health.forget('meal', corrected[1])
+  measure('meal', [500, daysAgo(1, 12)])
+  await removeMeal((await meals())[1])
+  await synchronise()
+  expect(await eaten()).toEqual([other])
 })
 
 test('what the web takes for a mistake is left out, and holds nothing up', async () => {

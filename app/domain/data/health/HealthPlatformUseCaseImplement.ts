@@ -4,9 +4,10 @@ import type { ActivityInformationData } from '@/domain/entity/wellness/ActivityI
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import type { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
-import type { Import } from './healthImports'
 import { eachAllowed } from './HealthPlatformAccess'
 import type { HealthPlatformServiceImplement } from './HealthPlatformServiceImplement'
+import type { Import } from './importing'
+import { linkedSince } from './TakenOver'
 
 declare module '@/base/registry' {
   interface Services {
@@ -14,8 +15,6 @@ declare module '@/base/registry' {
   }
 }
 
-/** Fetched when the user turns the link on. */
-const HEALTHPLATFORM_SYNC_PERIOD_MONTH = 12
 /** Days, today included: other apps add meals late. */
 const MINIMUM_MEAL_SYNC_PERIOD = 31
 
@@ -27,8 +26,6 @@ const HEALTH_PROGRESS_RATE_CALORIECONSUME = 34
 const WEIGHTS_DONE = HEALTH_PROGRESS_RATE_WEIGHTS
 const FATS_DONE = WEIGHTS_DONE + HEALTH_PROGRESS_RATE_FATS
 const ALL_DONE = FATS_DONE + HEALTH_PROGRESS_RATE_CALORIECONSUME
-
-const firstTime = (now: DateTime): DateTime => now.minus({ months: HEALTHPLATFORM_SYNC_PERIOD_MONTH })
 
 /**
  * What the app exchanges with the phone's health store, as long as the user wants that. Failures are
@@ -55,7 +52,7 @@ export class HealthPlatformUseCaseImplement {
     return reporting(async (notify) => {
       const { service } = this
       const now = DateTime.local()
-      const begin = firstTime(now)
+      const begin = linkedSince(now)
       await service.beginCooperation(forced)
       notify(HEALTH_PROGRESS_START)
 
@@ -87,7 +84,7 @@ export class HealthPlatformUseCaseImplement {
     return this.ifEnabled(async () => {
       const last = await this.service.getLastSyncBodyConditionDatetime()
       // Some stores get their data a day late. And the phone's clock may have been ahead the last time.
-      const from = DateTime.min(last?.minus({ days: 1 }) ?? firstTime(now), now)
+      const from = DateTime.min(last?.minus({ days: 1 }) ?? linkedSince(now), now)
       await eachAllowed([() => this.importExternalBodyWeights(from, now), () => this.importExternalBodyFats(from, now)])
       await this.service.setLastSyncBodyConditionDatetime(now)
     })
@@ -98,7 +95,7 @@ export class HealthPlatformUseCaseImplement {
     return reporting((notify) =>
       this.ifEnabled(async () => {
         const last = await this.service.getLastSyncCalorieConsumeDatetime()
-        const from = DateTime.min(last ?? firstTime(now), now.minus({ days: MINIMUM_MEAL_SYNC_PERIOD - 1 }))
+        const from = DateTime.min(last ?? linkedSince(now), now.minus({ days: MINIMUM_MEAL_SYNC_PERIOD - 1 }))
         await this.importExternalCalorieConsume(from, now).then(null, null, notify)
         await this.service.setLastSyncCalorieConsumeDatetime(now)
       }),

@@ -1,3 +1,4 @@
+import type { DateTime } from '@/base/dates'
 import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
 import type { BrowserStorageServiceImplement } from '@/gateway/browserStorage/BrowserStorageServiceImplement'
 
@@ -6,34 +7,31 @@ type Texts = Partial<Record<TakenKind, readonly string[]>>
 
 const keyOf = (userId: string): string => `${BrowserStorageKeys.TakenOver}.${userId}`
 
+/** As far back as whoever links the store is given what it has. */
+export const linkedSince = (now: DateTime): DateTime => now.minus({ months: 12 })
+/** What is older isn't told again, in whichever offset. */
+export const takenSince = (now: DateTime): DateTime => linkedSince(now).minus({ days: 2 })
+
 /**
- * What the phone's health store gave the last time, which is as far back as it is asked the next time. The user may have
- * corrected or deleted it here since then, and the store doesn't hear of that.
+ * What the phone's health store has given. The user may have corrected or deleted it here since then, and the store,
+ * which doesn't hear of that, tells it again: with each synchronisation, and a whole year when it is linked anew.
  */
 export class TakenOver {
   constructor(private readonly storage: BrowserStorageServiceImplement) {}
 
-  get(userId: string, kind: TakenKind): ReadonlySet<string> {
-    return new Set(this.read(userId)[kind])
+  get(userId: string, kind: TakenKind): readonly string[] {
+    return this.read(userId)[kind] ?? []
   }
 
-  set(userId: string, kind: TakenKind, texts: Iterable<string>): void {
-    this.write(userId, { ...this.read(userId), [kind]: [...texts] })
-  }
-
-  forget(userId: string): void {
-    this.write(userId, {})
+  set(userId: string, kind: TakenKind, texts: readonly string[]): void {
+    try {
+      this.storage.setItem(keyOf(userId), { ...this.read(userId), [kind]: texts })
+    } catch (error) {
+      console.warn('What the health store gave will be taken over again', error)
+    }
   }
 
   private read(userId: string): Texts {
     return this.storage.getItem<Texts>(keyOf(userId)) ?? {}
-  }
-
-  private write(userId: string, texts: Texts): void {
-    try {
-      this.storage.setItem(keyOf(userId), texts)
-    } catch (error) {
-      console.warn('What the health store gave will be taken over again', error)
-    }
   }
 }

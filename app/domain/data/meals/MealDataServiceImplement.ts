@@ -19,8 +19,6 @@ declare module '@/base/registry' {
 /** Of a meal that isn't in the phone's database yet. */
 const MEALID_UNDEFINED = -1
 
-const dayOf = (meal: MealInformationData): string => isoDay(meal.startDatetime!)
-
 /**
  * Meals, for two kinds of callers. The web's take the place of the phone's for who is signed in. Whoever names a user has
  * meals brought to the web and from there to the phone, and hears of failures as the layer below tells them.
@@ -62,7 +60,10 @@ export class MealDataServiceImplement extends RefreshingDataService {
     return ask(this.webManager.setMeal, userId, meal)
   }
 
-  async getMealsFromDB(userId: string, from: string, to: string): Promise<MealInformationData[]> {
+  /** Those of the same days as the given ones, which are sorted, and of the days beside them. */
+  async getMealsAround(userId: string, meals: readonly MealInformationData[]): Promise<MealInformationData[]> {
+    const from = isoDay(meals.at(-1)!.startDatetime!.minus({ days: 1 }))
+    const to = isoDay(meals[0].startDatetime!.plus({ days: 1 }))
     const days = await ask(this.datastore.getMealDailyInfoList, userId, from, to)
     return days.flatMap(({ mealItems }) => mealItems ?? [])
   }
@@ -70,7 +71,7 @@ export class MealDataServiceImplement extends RefreshingDataService {
   /** Gives meals that the web has the ids under which the phone's database has them; the newest first. */
   async doPreprocessingSetMealToDB(userId: string, meals: MealInformationData[]): Promise<MealInformationData[]> {
     this.sortDESCMealByDateTime(meals)
-    const stored = await this.getMealsFromDB(userId, dayOf(meals.at(-1)!), dayOf(meals[0]))
+    const stored = await this.getMealsAround(userId, meals)
     this.sortDESCMealByDateTime(stored)
     for (const meal of meals) {
       const at = stored.findIndex(({ id }) => id === meal.id)

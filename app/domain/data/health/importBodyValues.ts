@@ -1,0 +1,95 @@
+import { FixedOffsetZone, isoDay, type DateTime } from '@/base/dates'
+import { ask, type Operation, type WebOperation } from '@/gateway/ask'
+import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
+import type { SearchCondition } from '@/gateway/web/SearchCondition'
+import type { HealthPlatformAccess } from './HealthPlatformAccess'
+import { daysOf, importing, saved, unlessRefused, uploaded, type Import } from './importing'
+import { takenSince, type TakenKind } from './TakenOver'
+
+interface BodyValue {
+  id?: string | null
+  date?: string | null
+  etag?: string | null
+}
+/** The store says on which day something was measured, in the offset in which it is asked, and not at what time. */
+type Told<Value> = Value & { readonly offset: number }
+const dayOf = ({ offset, date }: Told<BodyValue>): string => `${offset} ${date}`
+
+/** Where values of one kind come from and go to. */
+interface Ways<Value> {
+  readonly kind: TakenKind
+  readonly amountOf: (value: Value) => unknown
+  /** The newest comes first. */
+  readonly measured: (from: string, to: string, offset: number) => Promise<Value[]>
+  readonly list: WebOperation<[userId: string, condition: SearchCondition], Value[]>
+  readonly send: WebOperation<[userId: string, value: Value], Value>
+  readonly store: (own: DatastoreComponentServiceImplement) => Operation<[userId: string, value: Value]>
+}
+
+/** Each day gets its newest value. */
+export function importBodyValues<Value extends BodyValue>(
+  access: HealthPlatformAccess,
+  from: DateTime,
+  to: DateTime,
+  { kind, amountOf, measured, list, send, store }: Ways<Value>,
+): Import {
+  return importing(async (notify) => {
+    const userId = await access.getLastLoginUserID()
+    const texts = access.taken.get(userId, kind)
+    // Former versions kept no offset.
+    const notes = texts.map((text) => Object.assign({ offset: to.offset }, JSON.parse(text) as Value))
+    const taken = new Map(notes.map((note) => [dayOf(note), note]))
+
+    const values = await measured(...daysOf(from, to))
+    const lists = new Map<number, Value[]>()
+    for (const offset of new Set(notes.map((note) => note.offset))) {
+      const there = to.setZone(FixedOffsetZone.instance(offset))
+      const list = offset === to.offset ? values : await measured(...daysOf(from.minus({ days: 1 }), there))
+      const isTheSame = values.every((value, at) => list[at] && amountOf(list[at]) === amountOf(value))
+      if (!isTheSame) throw new Error('Something was measured while the health store was read')
+      lists.set(offset, list)
+    }
+    // Where the phone has come to another offset, each value stays on the day on which it was first told.
+    const find = (at: number): Told<Value> => {
+      for (const [offset, list] of lists) {
+        const told = { ...list[at], offset }
+        if (taken.has(dayOf(told))) return told
+      }
+      return { ...values[at], offset: to.offset }
+    }
+
+    const done = new Set<string>()
+    const answers: Value[] = []
+    const take = async (told: Told<Value>) => {
+      const day = dayOf(told)
+      if (done.has(day)) return
+      const before = taken.get(day)
+      if (!before || amountOf(before) !== amountOf(told)) {
+        const [known] = await ask(list, userId, { from: told.date, to: told.date, limit: 1 })
+        const sent = await unlessRefused(ask(send, userId, { ...told, id: known?.id, etag: known?.etag }))
+        if (!sent) return
+        answers.push(sent)
+      }
+      done.add(day)
+      taken.set(day, told)
+    }
+    for (const at of values.keys()) {
+      await take(find(at))
+      notify(uploaded(at + 1, values.length))
+    }
+    await access.keepFor(userId, async (own) => {
+      let count = 0
+      for (const value of answers) {
+        await ask(store(own), userId, value)
+        notify(saved(++count, answers.length))
+      }
+    })
+    const first = isoDay(takenSince(to))
+    const kept = [...taken.values()].filter(({ date }) => date! >= first)
+    access.taken.set(
+      userId,
+      kind,
+      kept.map((note) => JSON.stringify(note)),
+    )
+  })
+}
