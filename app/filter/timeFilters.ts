@@ -73,6 +73,10 @@ export const timepointFilter =
 export const dayText = (date: DateTime, settings: Settings<'getDateTimeFormat'>): string =>
   formatDate(date, (settings.getDateTimeFormat() || 'yyyy/mm/dd').toUpperCase())
 
+/** The same without its year. */
+export const shortDayText = (date: DateTime, settings: Settings<'getDateTimeFormat'>): string =>
+  dayText(date, settings).replace(/^\d{4}\D|\D\d{4}$/, '')
+
 /** This year's days go by their names. */
 export const dayFilter =
   (settings: Settings<'getDateTimeFormat'>) =>

@@ -1,4 +1,4 @@
-import { localDate } from '@/base/dates'
+import { DateTime, localDate } from '@/base/dates'
 import type { Parameters } from '@/base/location'
 import { onShellEvent } from '@/base/shell'
 import { after } from '@/base/timers'
@@ -16,6 +16,7 @@ import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/se
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
+import { onNewDay } from '@/ui/shared/onNewDay'
 
 type Answer = Promise<ActivityDetailData | null>
 
@@ -51,11 +52,17 @@ export class ActivityDetailController {
   private loads = 0
   /** What was read lately, by its term. */
   private readonly read = new Map<string, { readonly since: number; readonly answer: Answer }>()
-  /** Whoever comes back to the app may find that the day on show has ended. */
-  private readonly stopListening = onShellEvent('resume', () => {
-    this.read.clear()
-    void this.load()
-  })
+  private readonly stopListening = [
+    onNewDay((former) => {
+      const { from, to } = this.term.days
+      if (from <= former && former <= to) this.term.jumpTo(DateTime.local())
+    }),
+    // What is known of the days may have changed meanwhile.
+    onShellEvent('resume', () => {
+      this.read.clear()
+      void this.load()
+    }),
+  ]
 
   constructor(
     private readonly useCase: ActivityDetailUseCaseServiceImplement,
@@ -73,7 +80,7 @@ export class ActivityDetailController {
 
   /** An answer that comes later is for nobody. */
   ended(): void {
-    this.stopListening()
+    this.stopListening.forEach((stop) => stop())
     this.loads++
   }
 

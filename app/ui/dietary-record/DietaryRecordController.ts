@@ -6,6 +6,7 @@ import calendar from '@/domain/usecase/shared/calendar/module'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import { TabItem } from '@/domain/usecase/shared/navigation/tabs'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import { onNewDay } from '@/ui/shared/onNewDay'
 import { MainScreen } from '@/ui/shared/tab-control/MainScreen'
 import { DayInput } from './DayInput'
 
@@ -19,6 +20,9 @@ export abstract class DietaryRecordController extends MainScreen {
   /** Opened from another screen, to which it leads back, and not by its tab. */
   readonly isNavigationMode: boolean
   input: DayInput
+  private readonly stopListening = onNewDay((former) => {
+    if (isoDay(this.baseTime) === former) this.show(this.todayDate)
+  })
 
   constructor(
     history: ViewHistoryUseCaseServiceImplement,
@@ -30,6 +34,10 @@ export abstract class DietaryRecordController extends MainScreen {
     this.input = new DayInput((baseTime && localDate(baseTime)) || this.todayDate)
     this.isNavigationMode = isNavigationMode === 'true'
     if (this.isNavigationMode) backKey.updateBackKeyDownAction(this.back, () => !this.input.isLoading)
+  }
+
+  ended(): void {
+    this.stopListening()
   }
 
   /** The screen may have stood open overnight, and the morning's weight belongs to the morning. */

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime, isoDay, localDate } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
@@ -14,6 +14,7 @@ import { WeightAndBodyFatInputWidgetController } from './WeightAndBodyFatInputWi
 const { its, datastore, main, web, call, of, press } = withApp()
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const day = '2024-05-01'
+beforeEach(() => void vi.stubGlobal('document', new EventTarget()))
 
 const keep = (date: string, bodyWeight: number, bodyFat: number) =>
   run(async () => {
@@ -170,7 +171,6 @@ test('wherever storing them breaks off, entering them once more does it', () =>
   }))
 
 test('the days end with today, and lead to the meals of the same day', () => {
-  vi.stubGlobal('document', new EventTarget())
   vi.spyOn(pageLocation, 'replace').mockReturnValue()
   const history = of.registry.get('viewHistoryUseCaseService')
   const start = (baseTime?: string, isNavigationMode?: string) =>

@@ -4,7 +4,7 @@ import { dialogOfReading, dialogOfWriting } from '@/domain/entity/error/dialogOf
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
-import { dayText } from '@/domain/usecase/settings/dateTexts'
+import { dayText, shortDayText } from '@/domain/usecase/settings/dateTexts'
 import type { ActivitySharedServiceImplement } from '@/domain/usecase/shared/activity/ActivitySharedServiceImplement'
 import type { CalendarModalUseCaseServiceImplement } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
 import { dialogOfEntry } from '@/domain/usecase/shared/dialog/dialogOfEntry'
@@ -17,6 +17,7 @@ import sleepInput from '@/domain/usecase/sleep-input/module'
 import type { SleepData, SleepTimeData } from '@/domain/usecase/sleep-input/SleepData'
 import type { SleepInputUseCaseServiceImplement } from '@/domain/usecase/sleep-input/SleepInputUseCaseServiceImplement'
 import { isFromEvening, validateSleepData } from '@/domain/usecase/sleep-input/sleepTimes'
+import { onNewDay } from '@/ui/shared/onNewDay'
 
 const MAX_SLEEPDATA = 5
 const OLDEST = localDate('2013-01-02')!
@@ -36,7 +37,7 @@ export class SleepInputController {
   ] as const
 
   /** The day with which the screen was opened, and the last one that it shows. */
-  private readonly baseDay: DateTime
+  private baseDay: DateTime
   date: DateTime
   sleep: SleepData
   /** The day has something that the web doesn't know yet. */
@@ -48,6 +49,11 @@ export class SleepInputController {
   private known: SleepTimeData[] = []
   /** With which time the wheels of a new period begin. */
   private readonly added = new WeakMap<SleepTimeData, string>()
+  private readonly stopListening = onNewDay((former) => {
+    if (isoDay(this.baseDay) !== former) return
+    this.baseDay = DateTime.local()
+    if (isoDay(this.date) === former && !this.changeFlag) this.dateChanged(this.baseDay)
+  })
 
   constructor(
     private readonly useCase: SleepInputUseCaseServiceImplement,
@@ -66,6 +72,10 @@ export class SleepInputController {
     void this.read(this.cancel)
   }
 
+  ended(): void {
+    this.stopListening()
+  }
+
   get dateText(): string {
     return dayText(this.date, this.settings)
   }
@@ -78,11 +88,17 @@ export class SleepInputController {
     return this.sleep.sleepTimeDataList.length >= MAX_SLEEPDATA
   }
 
+  /** The next period waits until the last one has its times. */
+  get canAdd(): boolean {
+    const isFilled = ({ asleepTime, wakeupTime }: SleepTimeData) => asleepTime && wakeupTime
+    return !this.sleepDataMaxFlag && this.sleep.sleepTimeDataList.every(isFilled)
+  }
+
   /** The day on which somebody fell asleep. */
   asleepDateText(entry: SleepTimeData): string {
     if (!entry.asleepTime || !entry.wakeupTime) return ''
     const day = localDate(this.sleep.date)!
-    return formatDate(isFromEvening(entry) ? day.minus({ days: 1 }) : day, 'MM/DD')
+    return shortDayText(isFromEvening(entry) ? day.minus({ days: 1 }) : day, this.settings)
   }
 
   readonly dateDidNgClick = () =>
@@ -103,7 +119,7 @@ export class SleepInputController {
   addSleepData(): void {
     if (!this.canChange) return
     this.changeFlag = true
-    if (this.sleepDataMaxFlag) return
+    if (!this.canAdd) return
     const entry = { sleepId: null, resourceId: null, asleepTime: null, wakeupTime: null }
     this.added.set(entry, formatDate(DateTime.local(), 'HH:mm'))
     this.sleep.sleepTimeDataList.push(entry)

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { DateTime, isoDay, localDate } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { openModals } from '@/base/modals'
+import { PFDateTimeFormat } from '@/domain/entity/constant/settings'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import type { CalendarModal } from '@/domain/usecase/shared/calendar/CalendarModalUseCaseServiceImplement'
@@ -76,12 +77,27 @@ test('the days go from 2013 to the one with which the screen was opened', async 
   expect(isoDay(screen.date)).toBe('2013-01-02')
 })
 
-test('a day has room for five periods, and each begins with the time at which it was added', async () => {
+test('a day has room for five periods, each begins with the time at which it was added, and one is filled after the other', async () => {
   const { screen, times } = await open()
-  for (let count = 0; count < 6; count++) screen.addSleepData()
-  expect([times().length, screen.sleepDataMaxFlag]).toEqual([5, true])
-  run(() => screen.asleepTimeDidClick(4))
+  for (let count = 1; count < 7; count++) {
+    screen.addSleepData()
+    screen.addSleepData()
+    expect(times().length).toBe(Math.min(1 + count, 5))
+    run(() => screen.asleepTimeDidClick(times().length - 1))
+    run(() => screen.wakeupTimeDidClick(times().length - 1))
+  }
+  expect(screen.sleepDataMaxFlag).toBe(true)
   expect(times()[4]).toMatch(/^\d\d:\d\d$/)
+})
+
+test.each([
+  [PFDateTimeFormat.YMD_SLASH, '03/09'],
+  [PFDateTimeFormat.MDY_SLASH, '03/09'],
+  [PFDateTimeFormat.DMY_SLASH, '09/03'],
+])('with dates as %s a night began on %s', async (dateTimeFormat, shown) => {
+  const { screen } = await open()
+  vi.spyOn(of.registry.get('ApplicationSettingCallService'), 'getDateTimeFormat').mockReturnValue(dateTimeFormat)
+  expect(screen.asleepDateText({ sleepId: 1, resourceId: '', asleepTime: '23:00', wakeupTime: '07:00' })).toBe(shown)
 })
 
 test('what only the phone has can be read, not changed', async () => {

@@ -21,7 +21,14 @@ declare module '@/base/registry' {
 
 /** The day to which somebody returns from a screen that this one has opened. */
 class DisplayHistory {
-  constructor(readonly termReferenceDate: DateTime) {}
+  private readonly isToday = isoDay(this.reference) === isoDay(DateTime.local())
+
+  constructor(private readonly reference: DateTime) {}
+
+  /** Today may be another day by then. */
+  get termReferenceDate(): DateTime {
+    return this.isToday ? DateTime.local() : this.reference
+  }
 }
 
 /** The way into the daily activity and out of it, and what it remembers. */

@@ -1,1 +1,1 @@
-export { clockText, dayText } from '@/filter/timeFilters'
+export { clockText, dayText, shortDayText } from '@/filter/timeFilters'
