@@ -65,7 +65,7 @@ export class WatchActivityUploadController extends WatchUploadController {
   async upload(): Promise<void> {
     if (!this.isFree || !this.items.length) return
     const days = this.items.map(({ day }) => day)
-    await this.whileBusy(() => this.uploads.requestUploadData(this.watch, days))
+    await this.whileConnected(() => this.uploads.requestUploadData(this.watch, days))
     this.leave()
   }
 

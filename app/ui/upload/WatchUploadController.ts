@@ -54,6 +54,13 @@ export abstract class WatchUploadController {
     }
   }
 
+  /** Without the watch nothing happens, and the user knows why. */
+  protected whileConnected(act: () => Promise<void>): Promise<void> {
+    return this.whileBusy(async () => {
+      if (await this.connection.connectAgain()) await act()
+    })
+  }
+
   private async open(displayCode: DisplayCode): Promise<void> {
     const watch = await this.connection.dialogDownloadStart(displayCode)
     if (watch) this.watch = watch

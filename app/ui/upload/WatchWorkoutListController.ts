@@ -67,7 +67,7 @@ export class WatchWorkoutListController extends WatchUploadController {
 
   async upload(): Promise<void> {
     if (!this.chosen.length || !this.isFree) return
-    await this.whileBusy(async () => {
+    await this.whileConnected(async () => {
       const workouts = this.chosen.map(({ workout }) => workout)
       const settled = await this.uploads.requestUploadData(this.watch, workouts)
       this.analytics.sendGoogleAnalyticsOfBLEInternalError()

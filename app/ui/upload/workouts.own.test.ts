@@ -214,6 +214,22 @@ test.each<[what: string, happen: () => void, says: string, rows: number]>([
   await goBack()
 })
 
+test('a watch that was away while the user chose is connected anew', async () => {
+  await list('RK-700')
+  its.phone.watches.setInRange(false)
+  upload(0)
+  await press('OK')
+  await expectRows(7)
+  its.phone.watches.setInRange(true)
+  await vi.waitFor(() => {
+    run(() => void screen.upload())
+    expect(shown()).not.toEqual([])
+  })
+  expect(await press('OK')).toEqual(['Your workouts have been uploaded'])
+  await expectRows(6)
+  await goBack()
+})
+
 test('a cancel stops the watch at once, and keeps what is done', async () => {
   await list('T-60')
   fault({ action: 'getGPSMeasurementAll', skip: 1, effect: 'silence' })

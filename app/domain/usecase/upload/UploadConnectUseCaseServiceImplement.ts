@@ -34,6 +34,11 @@ export class UploadConnectUseCaseServiceImplement extends WatchConnection {
     return this.connectWatch()
   }
 
+  /** The watch may have gone away while the user was choosing. Answers whether it is there. */
+  async connectAgain(): Promise<boolean> {
+    return (await this.watch.isConnected().catch(() => false)) || (await this.connectWatch()) !== null
+  }
+
   override async connectWatch(): Promise<DeviceInformationData | null> {
     const watch = await super.connectWatch()
     return watch && (await this.initializeWatch()) ? watch : null
