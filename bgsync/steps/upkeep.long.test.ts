@@ -15,6 +15,7 @@ import { breakEachCall } from '@sandbox/breakEachCall'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import type { PhonePage } from '@sandbox/phone/Phone'
 import { linkCode } from '@sandbox/watch/LinkError'
+import { changeSetting } from '@sandbox/watch/settingsMemory'
 import { withTransfers } from '@sandbox/withTransfers'
 
 const its = withTransfers()
@@ -39,10 +40,15 @@ const setWeight = (kilograms: number, at: DateTime) =>
   })
 const setTarget = (targetStep: number, at: DateTime) =>
   Object.assign(memory().target, { targetStep, targetUpdateAt: Math.floor(at.diff(DateTime.utc(2000)).as('seconds')) })
+/** The user has chosen whether its time comes from the phone. */
+function letRunAhead(choice: SyncSmartPhoneType): void {
+  memory().secondsAhead = 90
+  changeSetting(its.world.phone.watches.chosen, 'time.syncSmartPhone', choice)
+}
 
 const steps = {
   syncTimeInformationSubUseCaseService: {
-    prepare: () => Object.assign(memory(), { secondsAhead: 90, time: { syncSmartPhone: SyncSmartPhoneType.ON } }),
+    prepare: () => letRunAhead(SyncSmartPhoneType.ON),
     check: () => expect(memory().secondsAhead).toBe(0),
   },
   syncRealTimeProfileSubUseCaseService: {
@@ -139,7 +145,7 @@ test.each([
 
 test('a watch keeps the time that its user has set, unless it has no such setting', async () => {
   const move = () => its.world.move('syncTimeInformationSubUseCaseService')
-  Object.assign(memory(), { secondsAhead: 90, time: { syncSmartPhone: SyncSmartPhoneType.OFF } })
+  letRunAhead(SyncSmartPhoneType.OFF)
   await move()
   expect(memory().secondsAhead).toBe(90)
   failWatch('getTimeInformation', linkCode.unknownClass)

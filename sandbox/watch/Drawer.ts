@@ -4,7 +4,7 @@ import { catalogue, type Model } from './catalogue'
 import { newWatch, type Watch } from './state'
 
 /** Raise it when `Watch` changes: what was kept before is forgotten then. */
-const format = 1
+const format = 2
 
 interface Kept {
   readonly format: number

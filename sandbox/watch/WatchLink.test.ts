@@ -1,7 +1,7 @@
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { DateTime } from '@/base/dates'
-import { GetDataFilterDefine, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { GetDataFilterDefine, SyncSmartPhoneType, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -254,6 +254,28 @@ test('values that were not converted are refused; settings are kept as they come
   expect(await ask('getBinaryData', id, 5, 0)).toBe('AQID')
   await expect(ask('getBinaryData', id, 5, 1)).rejects.toEqual({ errorCode: linkCode.unknownIndex })
   await expect(ask('setBinaryData', id, new ArrayBuffer(2), 5, 0)).rejects.toEqual({ errorCode: linkCode.invalidSize })
+})
+
+test('a profile that is read and written back stays as large as it was', async () => {
+  const id = await connect('T-60')
+  const { watch } = phone.watches.chosen
+  const before = structuredClone([watch.profile, watch.target])
+  await ask('setProfileInfo', id, JSON.stringify(await ask('getProfileInfo', id)))
+  await ask('setTarget', id, 'serial', JSON.stringify(await ask('getTarget', id)))
+  expect([watch.profile, watch.target]).toEqual(before)
+})
+
+test('whether the time comes from the phone is one setting, on whichever way it is written', async () => {
+  const id = await connect('T-60')
+  const timeFromPhone = 0x2013
+  const read = async () => [
+    (await ask('getTimeInformation', id))!.syncSmartPhone,
+    await ask('getBinaryData', id, timeFromPhone, 0),
+  ]
+  await ask('setBinaryData', id, new Uint8Array([0]).buffer, timeFromPhone, 0)
+  expect(await read()).toEqual([SyncSmartPhoneType.OFF, 'AA=='])
+  await ask('setTimeInformation', id, JSON.stringify({ syncSmartPhone: SyncSmartPhoneType.ON }))
+  expect(await read()).toEqual([SyncSmartPhoneType.ON, 'AQ=='])
 })
 
 test('the clock follows the phone; assisted GPS waits for its turn', async () => {

@@ -62,13 +62,19 @@ export function firstSettings(entry: Entry): Readonly<Record<string, string>> {
   return first
 }
 
+/** Base64 by class id and index. */
+export const allSettings = (entry: Entry): Readonly<Record<string, string | undefined>> => ({
+  ...firstSettings(entry),
+  ...entry.watch.settings,
+})
+
 /** What a hand sees that looks through the settings on the watch itself. */
 export function settingsOn(entry: Entry): DataClassDtoServiceImplement {
-  const all = { ...firstSettings(entry), ...entry.watch.settings }
+  const all = allSettings(entry)
   const classes = classesOf(entry).map(({ classId, index }) => ({
     classId,
     index,
-    body: new Uint8Array(Buffer.from(all[`${classId}/${index}`], 'base64')),
+    body: new Uint8Array(Buffer.from(all[`${classId}/${index}`]!, 'base64')),
   }))
   const settings = new DataClassDtoServiceImplement()
   settings.addDataClassSerialData(new DataClassFormatVo(allLayouts(), classes), classes)

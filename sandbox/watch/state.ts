@@ -1,5 +1,5 @@
 import type { DateTime } from '@/base/dates'
-import { InitialSetting, Sex, SyncSmartPhoneType, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { InitialSetting, Sex, UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { SmoothWorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import type { SimpleDay, Sleep, Span } from '@sandbox/watch/codec/records'
 import type { MeasuredHour } from '@sandbox/watch/life/makeDay'
@@ -46,6 +46,8 @@ export type Stored<Record> = Record & { readonly index: number; flag: UploadFlag
 
 /** One bit for each class that was changed on the watch itself. */
 export const changesClass = `${0x2000}/0`
+/** One byte, a `SyncSmartPhoneType`. */
+export const timeFromPhone = `${0x2013}/0`
 
 /** As it leaves the shop. */
 export function newWatch({ firmwareVersion, units, goalYear }: Model, now: DateTime): Watch {
@@ -79,7 +81,7 @@ export function newWatch({ firmwareVersion, units, goalYear }: Model, now: DateT
       ...dateMembers('targetAchievePlan', now.plus({ days: 180 }), goalYear),
       targetUpdateAt: 0,
     },
-    time: { timeZoneAdjust: 1, syncSmartPhone: SyncSmartPhoneType.OFF, autoSerch: 0, byteData: 'AQAA' },
+    time: { timeZoneAdjust: 1, autoSerch: 0, byteData: 'AQAA' },
     secondsAhead: 0,
     workouts: [],
     simpleDays: [],

@@ -30,6 +30,8 @@ export async function settle(app: HTMLIFrameElement, watchName: string): Promise
 
   const { pairingId, advertisedName } = catalogue.find(({ name }) => name === watchName)!
   const watch = promised(registry.get('deviceManager'))
+  // Somebody else may have logged out since the app has started.
+  registry.get('deviceManager').destory()
   await watch.initialize()
   await watch.connect(pairingId, advertisedName)
   // It may have been somebody else's.

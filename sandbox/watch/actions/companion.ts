@@ -1,8 +1,9 @@
-import { CommunicationSpeedSetting } from '@/domain/entity/device/DeviceDataDefine'
+import { CommunicationSpeedSetting, type SyncSmartPhoneType } from '@/domain/entity/device/DeviceDataDefine'
 import { checksumOf } from '@sandbox/watch/firmwareFile'
 import { LinkError, linkCode } from '@sandbox/watch/LinkError'
 import { withFlags } from '@sandbox/watch/members'
-import type { Watch } from '@sandbox/watch/state'
+import { allSettings } from '@sandbox/watch/settingsMemory'
+import { timeFromPhone, type Watch } from '@sandbox/watch/state'
 import { isBelow, type Actions, type Asked } from './Asked'
 
 /** What only the models do that stay connected. */
@@ -20,13 +21,16 @@ export const companion: Actions = {
     watch.userID = (JSON.parse(record) as { userID?: string | null }).userID ?? undefined
   },
 
-  getTimeInformation({ watch, model }) {
-    requireNewT20(watch, model)
-    return watch.time
+  getTimeInformation(asked) {
+    requireNewT20(asked.watch, asked.model)
+    const [syncSmartPhone] = Buffer.from(allSettings(asked)[timeFromPhone] ?? '', 'base64')
+    return { ...asked.watch.time, syncSmartPhone }
   },
   setTimeInformation({ watch, model }, record: string) {
     requireNewT20(watch, model)
-    watch.time = { ...watch.time, ...(JSON.parse(record) as object) }
+    const { syncSmartPhone, ...time } = JSON.parse(record) as { syncSmartPhone: SyncSmartPhoneType }
+    watch.time = { ...watch.time, ...time }
+    watch.settings[timeFromPhone] = Buffer.from([syncSmartPhone]).toString('base64')
   },
   syncTimeInformation: ({ watch }, isTimeWanted: boolean) => setClock(watch, isTimeWanted),
   syncTimeInformationWithoutTimeAdjustmentMethod({ watch, model }, isTimeWanted: boolean) {

@@ -36,5 +36,7 @@ function keep(watch: Watch, name: 'profile' | 'target', record: string): void {
     const value = written[member] ?? 0
     if (!Number.isInteger(value)) throw new LinkError(linkCode.invalidParameter)
   }
-  watch[name] = { ...watch[name], ...written }
+  // The link's own flags come back with what was read.
+  const known = Object.entries(written).filter(([member]) => member in watch[name])
+  watch[name] = { ...watch[name], ...Object.fromEntries(known) }
 }

@@ -1,16 +1,11 @@
 import { LinkError, linkCode } from '@sandbox/watch/LinkError'
-import { firstSettings, fitsClass } from '@sandbox/watch/settingsMemory'
+import { allSettings, fitsClass } from '@sandbox/watch/settingsMemory'
 import { changesClass } from '@sandbox/watch/state'
-import { isBelow, type Actions, type Asked } from './Asked'
-
-const memoryOf = (asked: Asked): Readonly<Record<string, string | undefined>> => ({
-  ...firstSettings(asked),
-  ...asked.watch.settings,
-})
+import { isBelow, type Actions } from './Asked'
 
 export const settings: Actions = {
   getBinaryData(asked, dataClass: number, index: number) {
-    const memory = memoryOf(asked)
+    const memory = allSettings(asked)
     const bytes = memory[`${dataClass}/${index}`]
     if (bytes !== undefined) return bytes
     const isKnown = Object.keys(memory).some((key) => key.startsWith(`${dataClass}/`))
@@ -18,7 +13,7 @@ export const settings: Actions = {
   },
   setBinaryData(asked, data: ArrayBuffer, dataClass: number, index: number) {
     const key = `${dataClass}/${index}`
-    const [old, written] = [Buffer.from(memoryOf(asked)[key] ?? '', 'base64'), Buffer.from(data)]
+    const [old, written] = [Buffer.from(allSettings(asked)[key] ?? '', 'base64'), Buffer.from(data)]
     if (old.length && old.length !== written.length && !fitsClass(dataClass, written.length)) {
       throw new LinkError(linkCode.invalidSize)
     }

@@ -6,6 +6,8 @@ import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentS
 import { ActivityGoalInformationData } from '@/domain/entity/goal/ActivityGoalInformationData'
 import { promised } from '@/gateway/ask'
 import { catalogue } from '@sandbox/watch/catalogue'
+import { changeSetting } from '@sandbox/watch/settingsMemory'
+import { timeFromPhone } from '@sandbox/watch/state'
 import { withApp } from '@sandbox/withApp'
 import type { InitializeOption } from './PairingInitializeUseCaseServiceImplement'
 
@@ -27,6 +29,7 @@ test('a watch is told the time and its user, keeps its newer values, and leaves 
   await connect()
   const now = DateTime.now()
   memory().secondsAhead = 90
+  changeSetting(its.phone.watches.chosen, 'time.syncSmartPhone', SyncSmartPhoneType.OFF)
   Object.assign(memory().profile, { weight: 6120, weightUpdateAt: secondsAt(now, DateTime.local(2000)) })
   Object.assign(memory().target, {
     targetStep: 12_000,
@@ -35,7 +38,7 @@ test('a watch is told the time and its user, keeps its newer values, and leaves 
   expect(await initialize('pairing')).toBe(true)
   expect(memory()).toMatchObject({
     secondsAhead: 0,
-    time: { syncSmartPhone: SyncSmartPhoneType.ON },
+    settings: { [timeFromPhone]: 'AQ==' },
     userID: web.user,
     firmware: { version: '1.08', initialSetting: InitialSetting.INIT },
     profile: { weight: 6120, height: 16_850 },
