@@ -1,8 +1,8 @@
-import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceActivitySimpleData } from '@/domain/entity/device/DeviceActivitySimpleData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { UploadConnectUseCaseServiceImplement } from '@/domain/usecase/upload/UploadConnectUseCaseServiceImplement'
 import type { WatchActivityDownloadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchActivityDownloadUseCaseServiceImplement'
 import type { WatchActivityUploadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchActivityUploadUseCaseServiceImplement'
@@ -31,7 +31,7 @@ export class WatchActivityUploadController extends WatchUploadController {
     'UploadConnectUseCaseService',
     'viewHistoryUseCaseService',
     'backKeyService',
-    'dataSyncUseCaseService',
+    'BackgroundSyncUiManagementService',
     'WatchActivityDownloadUseCaseService',
     'WatchActivityUploadUseCaseService',
     'WatchWellnessUploadUseCaseService',
@@ -44,12 +44,12 @@ export class WatchActivityUploadController extends WatchUploadController {
     connection: UploadConnectUseCaseServiceImplement,
     history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    dataSync: DataSyncUseCaseServiceImplement,
+    sync: BackgroundSyncUiManagementServiceImplement,
     private readonly list: WatchActivityDownloadUseCaseServiceImplement,
     private readonly uploads: WatchActivityUploadUseCaseServiceImplement,
     private readonly wellness: WatchWellnessUploadUseCaseServiceImplement,
   ) {
-    super(connection, history, backKey, dataSync, DisplayCode.ACTIVITY_UPLOAD)
+    super(connection, history, backKey, sync, DisplayCode.ACTIVITY_UPLOAD)
   }
 
   get isWorking(): boolean {
@@ -71,6 +71,7 @@ export class WatchActivityUploadController extends WatchUploadController {
 
   protected async fetch(): Promise<boolean> {
     if (this.list.isWellnessActivityData()) {
+      this.hasSent = true
       await this.wellness.requestUploadActivity(this.watch)
       return false
     }

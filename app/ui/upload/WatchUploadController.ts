@@ -1,8 +1,8 @@
-import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import upload from '@/domain/usecase/upload/module'
 import type { UploadConnectUseCaseServiceImplement } from '@/domain/usecase/upload/UploadConnectUseCaseServiceImplement'
 
@@ -12,17 +12,17 @@ export abstract class WatchUploadController {
   private busy = 0
   /** Known once it is connected. */
   protected watch!: DeviceInformationData
+  /** The web may have got something, however that ended. */
+  protected hasSent = false
 
   constructor(
     private readonly connection: UploadConnectUseCaseServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    dataSync: DataSyncUseCaseServiceImplement,
+    private readonly sync: Pick<BackgroundSyncUiManagementServiceImplement, 'fetchNews'>,
     displayCode: DisplayCode,
   ) {
     backKey.updateBackKeyDownAction(this.back)
-    // What is uploaded here comes to the phone's database only from the web.
-    dataSync.setNeedDataSync()
     void this.whileBusy(() => this.open(displayCode))
   }
 
@@ -43,6 +43,8 @@ export abstract class WatchUploadController {
     this.busy++
     void this.connection.bluetoothConnectCancel()
     this.history.push('/watch', 'popAnimation')
+    // What is uploaded here comes to the phone's database only from the web.
+    if (this.hasSent) this.sync.fetchNews()
   }
 
   protected async whileBusy(act: () => Promise<void>): Promise<void> {
@@ -54,10 +56,12 @@ export abstract class WatchUploadController {
     }
   }
 
-  /** Without the watch nothing happens, and the user knows why. */
+  /** For an upload. Without the watch nothing happens, and the user knows why. */
   protected whileConnected(act: () => Promise<void>): Promise<void> {
     return this.whileBusy(async () => {
-      if (await this.connection.connectAgain()) await act()
+      if (!(await this.connection.connectAgain())) return
+      this.hasSent = true
+      await act()
     })
   }
 

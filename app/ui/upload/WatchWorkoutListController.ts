@@ -1,4 +1,3 @@
-import type { DataSyncUseCaseServiceImplement } from '@/domain/data/webSync/DataSyncUseCaseServiceImplement'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
 import type { Analytics } from '@/domain/usecase/analytics/Analytics'
@@ -6,6 +5,7 @@ import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/se
 import { clockText } from '@/domain/usecase/settings/dateTexts'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
+import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
 import type { UploadConnectUseCaseServiceImplement } from '@/domain/usecase/upload/UploadConnectUseCaseServiceImplement'
 import type { WatchWorkoutListDownloadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchWorkoutListDownloadUseCaseServiceImplement'
 import type { WatchWorkoutListUploadUseCaseServiceImplement } from '@/domain/usecase/upload/WatchWorkoutListUploadUseCaseServiceImplement'
@@ -28,7 +28,7 @@ export class WatchWorkoutListController extends WatchUploadController {
     'UploadConnectUseCaseService',
     'viewHistoryUseCaseService',
     'backKeyService',
-    'dataSyncUseCaseService',
+    'BackgroundSyncUiManagementService',
     'WatchWorkoutListDownloadUseCaseService',
     'WatchWorkoutListUploadUseCaseService',
     'ApplicationSettingCallService',
@@ -42,13 +42,13 @@ export class WatchWorkoutListController extends WatchUploadController {
     connection: UploadConnectUseCaseServiceImplement,
     history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
-    dataSync: DataSyncUseCaseServiceImplement,
+    sync: BackgroundSyncUiManagementServiceImplement,
     private readonly list: WatchWorkoutListDownloadUseCaseServiceImplement,
     private readonly uploads: WatchWorkoutListUploadUseCaseServiceImplement,
     private readonly settings: ApplicationSettingCallServiceImplement,
     private readonly analytics: Analytics,
   ) {
-    super(connection, history, backKey, dataSync, DisplayCode.WORKOUT_UPLOAD)
+    super(connection, history, backKey, sync, DisplayCode.WORKOUT_UPLOAD)
   }
 
   /** Whether more workouts may come. */

@@ -69,6 +69,25 @@ test.each(['T-60', 'RK-700'])(
   },
 )
 
+test.each(['before', 'while'])(
+  'what was uploaded %s the web’s data come is on the phone without a visit to home',
+  async (when) => {
+    await list('T-60')
+    const sync = get('BackgroundSyncUiManagementService')
+    const plans = web.cloud.faults.hold('/workout_plans')
+    if (when === 'while') {
+      run(() => void sync.startWebSync())
+      await plans.isReady
+    } else plans.release()
+    upload(0)
+    await press('OK')
+    await expectRows(6)
+    await goBack()
+    plans.release()
+    await vi.waitFor(async () => expect(await main(datastore.getWorkoutInfoCount, web.user, {})).toBe(1))
+  },
+)
+
 test('what a background run has left half way is uploaded by hand, and the next run has nothing to do', async () => {
   await pair('T-60')
   const watch = get('watchUseCaseService')

@@ -86,16 +86,28 @@ export class SyncDisplay {
     if (!this.deviceManager.isSupportedPermanentConnection() && this.webData.getNeedDataSync()) void this.startWebSync()
   }
 
-  /** Joins one that waits or goes on. Answers with what went wrong, if anything did. */
-  startWebSync(): Promise<unknown> {
+  /** The web has got something that the phone lacks. */
+  fetchNews(): void {
+    this.webData.setNeedDataSync()
+    void this.startWebSync()
+  }
+
+  /**
+   * Joins one that waits or goes on, and begins another if that came too early for what is due. Answers with what went wrong,
+   * if anything did.
+   */
+  async startWebSync(): Promise<unknown> {
     const user = this.settings.getUserId()
-    if (!this.webSync || this.webSync.user !== user) {
-      const end = this.inTurn(() => this.syncWeb(user)).finally(() => {
-        if (this.webSync?.end === end) this.webSync = null
-      })
-      this.webSync = { user, end }
+    if (this.webSync?.user === user) {
+      const failure = await this.webSync.end
+      const isDue = !failure && this.webData.getNeedDataSync() && this.settings.getUserId() === user
+      return isDue ? this.startWebSync() : failure
     }
-    return this.webSync.end
+    const end = this.inTurn(() => this.syncWeb(user)).finally(() => {
+      if (this.webSync?.end === end) this.webSync = null
+    })
+    this.webSync = { user, end }
+    return end
   }
 
   /** Whether workouts were added or changed. Like the next one it never fails. */
