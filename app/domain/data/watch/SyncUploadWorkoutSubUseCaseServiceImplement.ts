@@ -5,7 +5,7 @@ import type { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInfo
 import { asPromise, promised } from '@/gateway/ask'
 import { findUploadedLegs } from './findUploadedLegs'
 import type { StepNotice } from './RecordStep'
-import { notUploaded, UploadStep, type RecordingWays } from './UploadStep'
+import { notUploaded, UploadStep, type RecordingWays, type Ways } from './UploadStep'
 
 declare module '@/base/registry' {
   interface Services {
@@ -15,13 +15,6 @@ declare module '@/base/registry' {
 
 /** Takes new workouts and sessions to the web. */
 export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
-  /** How the watch is asked for its workouts and sessions. */
-  private readonly onWatch = {
-    look: async (place: number) =>
-      (await this.watch.getDeviceGPSMeasurementSplitLapDataByIndex(place)).getStartDateTime(),
-    flag: this.watch.updateDeviceGPSMeasurementDataUploadFlag,
-  }
-
   syncUploadWorkout(userId: string): ProgressPromise<void, StepNotice> {
     const find = async () => {
       const workouts = await this.database.getWorkoutLocalIdList(userId, notUploaded, -1, -1, null)
@@ -46,13 +39,7 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await own.deleteWorkoutInfo(workoutId!)
         await own.deleteWorkoutCache(userId)
       },
-      identify: ({ workoutIndex, startDateTime }) => ({
-        userId,
-        kind: 'workout',
-        place: workoutIndex!,
-        start: startDateTime!,
-      }),
-      ...this.onWatch,
+      ...this.onWatch(userId),
     }
   }
 
@@ -75,13 +62,25 @@ export class SyncUploadWorkoutSubUseCaseServiceImplement extends UploadStep {
         await own.deleteMultiSportsInfo(multiSportsId!)
         await own.deleteWorkoutCache(userId)
       },
-      identify: ({ workoutIndex, startDateTime }) => ({
+      ...this.onWatch(userId),
+    }
+  }
+
+  /** The watch counts workouts and sessions alike. */
+  private onWatch(
+    userId: string,
+  ): Pick<Ways<WorkoutInformationData | MultiSportsInformationData>, 'identify' | 'look' | 'flag'> {
+    const { getDeviceGPSMeasurementSplitLapDataByIndex: getEntry, updateDeviceGPSMeasurementDataUploadFlag: flag } =
+      this.watch
+    return {
+      identify: ({ workoutIndex: place, startDateTime: start }) => ({
         userId,
         kind: 'workout',
-        place: workoutIndex!,
-        start: startDateTime!,
+        place: place!,
+        start: start!,
       }),
-      ...this.onWatch,
+      look: async (place) => (await getEntry(place)).getStartDateTime(),
+      flag,
     }
   }
 

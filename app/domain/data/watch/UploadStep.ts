@@ -21,7 +21,8 @@ interface Waiting {
 
 /** The ways of a record to the web, and what happens to it on the phone and on the watch. */
 export interface Ways<Type> {
-  readonly send: (record: Type) => Promise<unknown>
+  /** Null when there is nothing to send: the phone has lost it. */
+  readonly send: ((record: Type) => Promise<unknown>) | null
   readonly update: (own: Database, record: Type) => Promise<unknown>
   readonly remove: (own: Database, record: Type) => Promise<unknown>
   /** How the watch knows it. */
@@ -90,14 +91,9 @@ export abstract class UploadStep extends RecordStep {
 
   /**
    * Wherever this breaks, the record is still there. It is sent again; or only its mark on the watch is missing, and the
-   * next run makes up for that. The watch is never asked in a unit: nobody else could save anything. Without `send` the
-   * phone has lost what is to be sent.
+   * next run makes up for that. The watch is never asked in a unit: nobody else could save anything.
    */
-  protected async upload<Type extends Waiting>(
-    record: Type,
-    ways: Omit<Ways<Type>, 'send'> & { readonly send: Ways<Type>['send'] | null },
-    watch?: string | null,
-  ): Promise<void> {
+  protected async upload<Type extends Waiting>(record: Type, ways: Ways<Type>, watch?: string | null): Promise<void> {
     const { verdicts } = this
     const recording = { ...ways.identify(record), watch }
     const isHeld = () => this.isOnWatch(recording, ways.look)
