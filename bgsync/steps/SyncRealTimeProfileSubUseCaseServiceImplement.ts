@@ -2,7 +2,6 @@ import { StoppableStep, type Database } from '@/domain/data/watch/StoppableStep'
 import { DeviceComponentErrorCode } from '@/domain/entity/error/DeviceComponentServiceError'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
-import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 
 declare module '@/base/registry' {
   interface Services {
@@ -26,9 +25,7 @@ export class SyncRealTimeProfileSubUseCaseServiceImplement extends StoppableStep
   private async keep(own: Database, userId: string, profile: RealTimeProfileData): Promise<void> {
     const day = profile.createDate!
     const [last] = await own.getRealTimeProfileDataList(userId, day, day, 1)
-    // Another phone may have changed it before this one heard of the watch's count.
-    const [slept] = await own.getSleepDailyInfoList(userId, day, day)
-    if (last?.deepSleepDuration === null || slept?.sleepItems?.some(isEntered)) RealTimeProfileData.forgetSleep(profile)
+    if (last?.deepSleepDuration === null) RealTimeProfileData.forgetSleep(profile)
     await own.setRealTimeProfileData(userId, profile)
   }
 
@@ -44,7 +41,3 @@ export class SyncRealTimeProfileSubUseCaseServiceImplement extends StoppableStep
     }
   }
 }
-
-/** By hand: nothing is known of it but its length. A watch also tells of deep sleep and of waking. */
-const isEntered = ({ startDatetime, endDatetime, durationL1, durationL4, awakeDuration }: SleepInformationData) =>
-  !durationL4 && !awakeDuration && Number(endDatetime) - Number(startDatetime) === durationL1! * 1000

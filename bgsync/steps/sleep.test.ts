@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
+import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import { promised } from '@/gateway/ask'
 import { Refusal } from '@sandbox/cloud/Refusal'
@@ -88,24 +89,28 @@ test('a night that the web has already is not taken again', async () => {
   expect((await stored()).map(({ updateStatus }) => updateStatus)).toEqual([SYNCED, NOT_UPLOAD])
 })
 
-test('what somebody has made of a night stays, whatever the watch tells of it afterwards', async () => {
+test('a night that somebody has changed counts no more as the watch goes on counting it', async () => {
   const { world } = its
   const today = DateTime.local().toFormat('yyyy-MM-dd')
-  const slept = () => world.ask((database, userId) => database.getActivityDailySummaryInfoList(userId, today, today, 1))
+  const count = async () => {
+    await world.move('syncRealTimeProfileSubUseCaseService')
+    return world.ask((database, userId) => database.getActivityDailySummaryInfoList(userId, today, today, 1))
+  }
   sleep(`${today}T00:00`)
-  await world.move('syncRealTimeProfileSubUseCaseService')
-  await world.move(download)
-  await world.move(upload)
-  const [night] = await stored()
-  const endDatetime = night.endDatetime!.minus({ hours: 1 })
-  const corrected = { endDatetime, durationL1: 7200, durationL4: 0, awakeDuration: 0 }
-  await world.ask((database) => database.updateSleepInfo(Object.assign(night, corrected)))
-  await world.move('syncRealTimeProfileSubUseCaseService')
-  expect(await slept()).toMatchObject([{ shallowSleepDuration: 7200, deepSleepDuration: 0 }])
+  expect(await count()).toMatchObject([{ shallowSleepDuration: 6600, deepSleepDuration: 3600 }])
+  // Another phone has corrected it.
+  const startDatetime = parseDate(`${today}T00:30:00`)
+  const corrected = { startDatetime, endDatetime: startDatetime!.plus({ hours: 2 }), durationL1: 7200 }
+  const sleepId = await world.ask((database, userId) => database.registerSleepInfo(userId, corrected))
+  expect(await count()).toMatchObject([{ shallowSleepDuration: 7200, deepSleepDuration: 0 }])
 
-  await world.ask((database) => database.deleteSleepInfo(night.sleepId!))
-  await world.move('syncRealTimeProfileSubUseCaseService')
-  expect(await slept()).toMatchObject([{ shallowSleepDuration: 0, deepSleepDuration: 0 }])
+  await world.ask(async (database, userId) => {
+    await database.deleteSleepInfo(sleepId)
+    const [profile] = await database.getRealTimeProfileDataList(userId, today, today, 1)
+    RealTimeProfileData.forgetSleep(profile)
+    await database.setRealTimeProfileData(userId, profile)
+  })
+  expect(await count()).toMatchObject([{ shallowSleepDuration: 0, deepSleepDuration: 0 }])
 })
 
 test('a night of a former watch comes to the web, and the one in its place on this watch is still offered', async () => {

@@ -25,14 +25,18 @@ type Totals = Sleep & {
 const larger = (one: number | null | undefined, other: number | null | undefined): number =>
   Math.max(one ?? 0, other ?? 0)
 
-/** Light and deep sleep belong together, so they are taken from one of the two. */
-function longerSleep(one: Sleep, other: Sleep) {
-  const [first, second] = [one, other].map(({ shallowSleepDuration, deepSleepDuration }) => ({
+/**
+ * Light and deep sleep belong together, so they come from one of the two. Without any deep sleep somebody has entered the
+ * day's periods, and the watch has no say.
+ */
+function sleepOf(day: Sleep, profile: Sleep) {
+  const [periods, counted] = [day, profile].map(({ shallowSleepDuration, deepSleepDuration }) => ({
     shallowSleepDuration: shallowSleepDuration ?? 0,
     deepSleepDuration: deepSleepDuration ?? 0,
   }))
-  const lengthOf = (sleep: typeof first) => sleep.shallowSleepDuration + sleep.deepSleepDuration
-  return lengthOf(second) > lengthOf(first) ? second : first
+  const lengthOf = (sleep: typeof periods) => sleep.shallowSleepDuration + sleep.deepSleepDuration
+  const isEntered = lengthOf(periods) > 0 && !periods.deepSleepDuration
+  return !isEntered && lengthOf(counted) > lengthOf(periods) ? counted : periods
 }
 
 function raise(profile: RealTimeProfileData, day: Totals) {
@@ -41,7 +45,7 @@ function raise(profile: RealTimeProfileData, day: Totals) {
   }
   return {
     ...raised,
-    ...longerSleep(day, profile),
+    ...sleepOf(day, profile),
     estimateDistance: larger(profile.distance, day.estimateDistance),
     totalCalorieOut: raised.exerciseCalorieOut + raised.restCalorieOut,
   }

@@ -133,6 +133,7 @@ export class SleepInputController {
 
   async done(): Promise<void> {
     if (!this.changeFlag) return this.cancel()
+    if (this.showIndicator) return
     const problem = validateSleepData(this.sleep.sleepTimeDataList)
     if (problem) return this.dialogs.validationErrorDialogOpen(problem)
     this.showIndicator = true

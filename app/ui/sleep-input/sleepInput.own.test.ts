@@ -139,3 +139,11 @@ test('a second try to save leaves alone what has come since the day was opened',
   await run(() => screen.done())
   expect((await open()).times()).toEqual(['06:00'])
 })
+
+test('whoever taps "Done" twice saves once', async () => {
+  const { screen } = await open()
+  const save = vi.spyOn(of.registry.get('sleepInputUseCaseService'), 'setSleepData')
+  screen.deleteSleepData(0)
+  await run(() => Promise.all([screen.done(), screen.done()]))
+  expect(save).toHaveBeenCalledOnce()
+})
