@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { DateTime, isoDay } from '@/base/dates'
 import { pageLocation } from '@/base/location'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
 import { BodyConditionDispModeType } from '@/domain/usecase/body-condition/ShownPeriod'
 import { withApp } from '@sandbox/withApp'
 import { BodyConditionController } from './BodyConditionController'
+import { trendOf } from './graph/drawTrendBars'
 
-const { its, of, press, shown } = withApp()
+const { its, datastore, main, web, of, press, shown } = withApp()
 const run = <Result>(act: () => Result): Result => its.page.run(act)
 const open = () => run(() => of.registry.make(BodyConditionController))
 const data = () => of.registry.get('bodyConditionDataUseCaseService')
@@ -38,6 +40,18 @@ test('another length begins with the distance of workouts, a neighbour goes on w
   expect(screen.summaryGraph).toBe('time')
   run(() => screen.showAs(BodyConditionDispModeType.DISP_MODE_1YEAR))
   expect(screen.summaryGraph).toBe('distance')
+})
+
+test('days show up also where the watch gives each one only once it is over', async () => {
+  const steps = async () => {
+    const screen = open()
+    const { activity, barSlots } = await vi.waitUntil(() => screen.trends)
+    return activity && trendOf('step', activity, barSlots).series[0].values.at(-2)
+  }
+  expect(await steps()).toBeNull()
+  const date = isoDay(DateTime.local().minus({ days: 1 }))
+  await main(datastore.setSimpleActivityInfo, web.user, { date, steps: 900, serialNumber: 'a', hourItems: [] })
+  expect(await steps()).toBe(900)
 })
 
 test('what can’t be read is told once, and the screen stays', async () => {

@@ -63,18 +63,18 @@ export class BodyConditionDataUseCaseServiceImplement {
       })
 
     const barSlots = slotsOf(period, settings.getWeekdayId())
-    const [goal, weight, weights, fat, fats, vo2max, vo2maxes, workouts, [hasActivityToday, activity]] =
-      await Promise.all([
-        or(null, ask(datastore.getActivityGoalInfo, user, today)),
-        or(null, ask(datastore.getBodyConditionWeight, user, today)),
-        or([], ask(datastore.getBodyConditionWeightList, user, from, to)),
-        or(null, ask(datastore.getBodyConditionFat, user, today)),
-        or([], ask(datastore.getBodyConditionFatList, user, from, to)),
-        or(null, ask(datastore.getBodyConditionVo2Max, user, today)),
-        or([], ask(datastore.getBodyConditionVo2MaxList, user, from, to)),
-        or([], ask(datastore.getWorkoutSummaryInfoList, user, to, terms[period.mode], settings.getWeekdayId())),
-        or([false, null], this.getActivity(user, today, barSlots.days[0], barSlots.lastDay)),
-      ])
+    const term = { mode: ActivityDetailDispModeType.DISP_MODE_CUSTOM, from: barSlots.days[0], to: barSlots.lastDay }
+    const [goal, weight, weights, fat, fats, vo2max, vo2maxes, workouts, activity] = await Promise.all([
+      or(null, ask(datastore.getActivityGoalInfo, user, today)),
+      or(null, ask(datastore.getBodyConditionWeight, user, today)),
+      or([], ask(datastore.getBodyConditionWeightList, user, from, to)),
+      or(null, ask(datastore.getBodyConditionFat, user, today)),
+      or([], ask(datastore.getBodyConditionFatList, user, from, to)),
+      or(null, ask(datastore.getBodyConditionVo2Max, user, today)),
+      or([], ask(datastore.getBodyConditionVo2MaxList, user, from, to)),
+      or([], ask(datastore.getWorkoutSummaryInfoList, user, to, terms[period.mode], settings.getWeekdayId())),
+      or(null, this.activity.getActivityCardData(term)),
+    ])
 
     const isImperial = settings.getUnitSystem() === UnitSystem.YARDPOND
     const shownWeight = (kilograms: number): number =>
@@ -94,18 +94,8 @@ export class BodyConditionDataUseCaseServiceImplement {
       // They begin with the newest, and a month of the database may be longer than that of the calendar.
       workouts: workouts.slice(0, barSlots.days.length).toReversed(),
       activity,
-      hasActivityToday,
       failure,
     }
-  }
-
-  private async getActivity(user: string, today: string, from: string, to: string) {
-    const term = { mode: ActivityDetailDispModeType.DISP_MODE_CUSTOM, from, to }
-    const [[known], data] = await Promise.all([
-      ask(this.datastore.getActivityDailySummaryInfoList, user, today, today, 1),
-      this.activity.getActivityCardData(term),
-    ])
-    return [Boolean(known), known ? data : null] as const
   }
 }
 

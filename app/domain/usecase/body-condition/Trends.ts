@@ -27,8 +27,6 @@ export interface Trends {
   readonly workouts: readonly WorkoutAggregateInformationData[]
   /** Day by day; null where there is nothing to show. */
   readonly activity: ActivityDetailData | null
-  /** Whether today's activity has come, without which that of other days isn't shown either. */
-  readonly hasActivityToday: boolean
   /** What couldn't be read looks as if there were nothing. */
   readonly failure?: unknown
 }

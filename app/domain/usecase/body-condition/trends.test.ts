@@ -56,14 +56,7 @@ test('a month of the calendar has its values, and beside them the latest until t
   expect(pounds).toEqual({ latest: 72.446, goal: 65, shownGoal: 143.3, values: [] })
 })
 
-test('activity is shown in whole weeks, once something is known of today', async () => {
-  expect(await look(QUARTER, '2023-12-16', '2024-03-15')).toMatchObject({ hasActivityToday: false, activity: null })
-  await main(datastore.setSimpleActivityInfo, 'runner', {
-    date: '2024-03-15',
-    steps: 900,
-    serialNumber: 'a',
-    hourItems: [],
-  })
+test('activity is shown in whole weeks', async () => {
   expect((await look(QUARTER, '2023-12-16', '2024-03-15')).activity).toEqual({})
   expect(getActivityCardData).toHaveBeenCalledWith({ mode: 3, from: '2023-12-11', to: '2024-03-17' })
 })
