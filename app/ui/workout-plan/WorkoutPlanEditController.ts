@@ -55,6 +55,8 @@ export class WorkoutPlanEditController {
   name = ''
   event = WorkoutEvent.RUN
   readonly distance = new InputTypeNumberElementModel()
+  /** Of what the field shows until somebody types, which is rounded to whole units. */
+  private shown?: { readonly value?: number | null; readonly meters: number }
   dates: PlanDates = roundDate()
   /** The plan is read or saved. */
   showIndicator = true
@@ -78,14 +80,15 @@ export class WorkoutPlanEditController {
   /** Swims are kept more exactly. */
   get meterDistance(): number | null {
     const { value } = this.distance
+    if (this.shown?.value === value) return this.shown!.meters
     return value ? metersOf(value, this.unit, isSwimBasedEvent(this.event) ? 4 : 0) : null
   }
 
   /** The distance stays, in the unit of the new sport. */
   readonly chooseEvent = (event: WorkoutEvent) => {
-    const { meterDistance } = this
+    const { meterDistance, distance, unit } = this
     this.event = event
-    if (meterDistance !== null) this.distance.value = wholeUnitsOf(meterDistance, this.unit)
+    if (meterDistance !== null && distance.value! <= unit.most.plan) this.showDistance(meterDistance)
   }
 
   dayOf(end: keyof PlanDates): string {
@@ -129,8 +132,7 @@ export class WorkoutPlanEditController {
       if (plan) {
         this.name = plan.name ?? ''
         this.event = plan.event!
-        const { most } = this.unit
-        this.distance.value = Math.min(Math.max(wholeUnitsOf(plan.distance!, this.unit), 1), most.plan)
+        this.showDistance(plan.distance!)
         this.dates = roundDate(localDate(plan.startDate!), localDate(plan.endDate!))
         this.useCase.setOpened(this.entered)
       }
@@ -138,6 +140,12 @@ export class WorkoutPlanEditController {
       void tellOfFailure(this.dialogs, reason, DisplayCode.PLAN_EDIT, { otherwise: dialogOfReading }).then(this.cancel)
     }
     this.showIndicator = false
+  }
+
+  private showDistance(meters: number): void {
+    const { distance, unit } = this
+    distance.value = Math.min(Math.max(wholeUnitsOf(meters, unit), 1), unit.most.plan)
+    this.shown = { value: distance.value, meters }
   }
 
   private get entered(): EnteredPlan {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { pageLocation } from '@/base/location'
+import { UnitSystem } from '@/domain/entity/constant/settings'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { decideOnCloud, decideOnPage, once, type Fate } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
@@ -193,6 +194,19 @@ test('only what is changed here goes to the web, also when it is changed back af
   const kept = { name: 'By the river', startDate: '2030-01-01', endDate: '2030-02-01', distance: 100_000 }
   expect(await call(web.manager.getWorkoutPlans, web.user, null)).toMatchObject([kept])
   expect((await list()).planList).toMatchObject([{ name: 'By the river', value: { target: 100_000 } }])
+})
+
+test('a plan in kilometres keeps its distance when only its sport is changed in miles', async () => {
+  const first = await fillNew('A hundred', '100')
+  await run(() => first.complete())
+  const [{ id }] = (await list()).planList!
+  vi.spyOn(of.registry.get('ApplicationSettingCallService'), 'getUnitSystem').mockReturnValue(UnitSystem.YARDPOND)
+  const screen = await edit(id)
+  expect(screen.distance.text).toBe('62')
+  for (const event of [WorkoutEvent.BIKE, WorkoutEvent.OPEN_WATER_SWIM]) screen.chooseEvent(event)
+  await run(() => screen.complete())
+  const kept = { event: WorkoutEvent.OPEN_WATER_SWIM, distance: 100_000 }
+  expect(await call(web.manager.getWorkoutPlans, web.user, null)).toMatchObject([kept])
 })
 
 test('a plan that was deleted elsewhere goes with the synchronisation that its editing orders', async () => {
