@@ -79,13 +79,19 @@ export class PersonalRecordsDAOServiceImplement extends WebDataAccess {
   }
 
   async addPersonalRecords(records: readonly PersonalRecordInformationData[]): Promise<void> {
-    const set = (record: PersonalRecordInformationData) => this.setPersonalRecord(record)
+    const { setPersonalRecordInfo } = this.datastore
+    const set = (record: PersonalRecordInformationData) =>
+      this.write('setPersonalRecordToDataStore', setPersonalRecordInfo, this.userId, record)
     await this.passing('addPersonalRecordsToDataStore', Promise.all(records.map(set)))
   }
 
+  /** It takes the place of the former one of its kind. */
   async setPersonalRecord(record: PersonalRecordInformationData): Promise<void> {
-    const { setPersonalRecordInfo } = this.datastore
-    await this.write('setPersonalRecordToDataStore', setPersonalRecordInfo, this.userId, record)
+    const records = await this.getPersonalRecords()
+    await this.unit(async (own) => {
+      await own.deleteAllPersonalRecords([record, ...records.filter(({ kind }) => kind !== record.kind)])
+      await own.addPersonalRecords([record])
+    })
   }
 
   async deleteAllPersonalRecords(but: readonly PersonalRecordInformationData[] = []): Promise<void> {

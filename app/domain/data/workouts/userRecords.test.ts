@@ -63,6 +63,13 @@ test('a medal that was won is seen on the web, and kept on the phone by whoever 
   await asMain(() => medals.setPersonalRecord(seen))
   expect(await asMain(() => medals.getPersonalRecords(1))).toMatchObject([{ id: longest.id, read: true }])
 
+  await web.ask('POST /1/halcyx/~/run/workouts/', { ...run, start_datetime: '2024-05-07T07:00:00', distance: 15_000 })
+  const longer = (await asMain(() => medals.calcPersonalRecordsAchievement())).find(
+    ({ kind }) => kind === longest.kind,
+  )!
+  await asMain(() => medals.setPersonalRecord(longer))
+  expect(await asMain(() => medals.getPersonalRecords())).toMatchObject([{ distanceAchievedValue: 15_000 }])
+
   web.cloud.faults.answer('/records/', new Refusal(404, 'service_user_not_found'))
   await expect(asMain(() => medals.updatePersonalRecord(seen))).rejects.toMatchObject({
     reason: DashboardDAOWebReason.UNDEFINED,

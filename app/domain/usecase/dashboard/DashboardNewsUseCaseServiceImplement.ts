@@ -101,7 +101,7 @@ export class DashboardNewsUseCaseServiceImplement {
     if (isThere()) await this.notices.showAbortMessage()
     await tellOfBroken(this.dialogs, this.datastore, this.settings.getUserId(), DisplayCode.DASHBOARD, isThere)
     const hasGoals = isEntry && isThere() && (await this.goals.requestOpenTodayActivityAchievementCards(isThere))
-    const hasMedals = !hasGoals && isThere() && (await this.medals.showMedalNotice(whenMedalsKept))
+    const hasMedals = !hasGoals && isThere() && (await this.medals.showMedalNotice(isThere, whenMedalsKept))
     if (hasMedals) void this.review.requestReview()
     if (isThere()) await this.offerFirmware(isThere)
   }

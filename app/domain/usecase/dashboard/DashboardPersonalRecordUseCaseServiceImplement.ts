@@ -1,3 +1,5 @@
+import { Patience } from '@/base/requestSizes'
+import { delay } from '@/base/timers'
 import type { PersonalRecordsDAOServiceImplement } from '@/domain/data/workouts/PersonalRecordsDAOServiceImplement'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
@@ -23,7 +25,7 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
     private readonly settings: Pick<ApplicationSettingCallServiceImplement, 'getUserId'>,
     private readonly records: Pick<
       PersonalRecordsDAOServiceImplement,
-      'calcPersonalRecordsAchievement' | 'updatePersonalRecord' | 'setPersonalRecord'
+      'calcPersonalRecordsAchievement' | 'fetchPersonalRecords' | 'updatePersonalRecord' | 'setPersonalRecord'
     >,
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'modalWindowOpen'>,
   ) {}
@@ -38,11 +40,15 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
    * Answers whether there were any, once the user has seen them. `whenKept` hears that the phone has them, too. What is
    * won while the window stands waits for the next time.
    */
-  async showMedalNotice(whenKept: () => void): Promise<boolean> {
+  async showMedalNotice(isThere: () => boolean, whenKept: () => void): Promise<boolean> {
     const user = this.settings.getUserId()
-    const medals = this.waiting.get(user)
-    if (!medals?.length) return false
+    const waiting = this.waiting.get(user)
+    if (!waiting?.length) return false
+    const deleted = await Promise.race([this.findDeleted(waiting), delay(Patience.START)])
+    if (!isThere()) return false
+    const medals = this.waiting.get(user)!.filter((medal) => !deleted?.includes(medal))
     this.waiting.delete(user)
+    if (!medals.length) return false
     void this.markRecordDataListAsRead(medals).then(whenKept, (error: unknown) => {
       console.warn('The medals will be shown again', error)
       const newer = this.waiting.get(user) ?? []
@@ -53,6 +59,12 @@ export class DashboardPersonalRecordUseCaseServiceImplement {
       this.dialogs.modalWindowOpen('get-achievement-contents', null, medals, resolve),
     )
     return true
+  }
+
+  /** Medals may wait for long. Where the web doesn't answer they count as won. */
+  private async findDeleted(medals: readonly Medal[]): Promise<readonly Medal[]> {
+    const held = await this.records.fetchPersonalRecords().catch(() => medals)
+    return medals.filter((medal) => !held.some(({ id }) => id === medal.id))
   }
 
   private add(user: string, won: readonly Medal[]): void {

@@ -55,24 +55,34 @@ test('that the room for workouts is nearly full comes before anything else, and 
 
 const { RUN_WORKOUT_MAX_DISTANCE: DISTANCE, RUN_WEEKLY_MAX_DISTANCE: WEEK } = PersonalRecordKind
 
-test('what is won while medals are shown isn’t marked before it is seen, and a medal that couldn’t be marked comes again', async () => {
+test('what is won while medals are shown isn’t marked before it is seen, one that couldn’t be marked comes again, and one that was deleted doesn’t', async () => {
   const won = vi.fn<() => Promise<PersonalRecordInformationData[]>>()
+  const onWeb = new Set<PersonalRecordKind>()
+  const fetchPersonalRecords = async () => [...onWeb].map((kind) => ({ id: kind }))
+  const isThere = vi.fn(() => true)
   const updatePersonalRecord = vi.fn(async (medal: PersonalRecordInformationData) => medal)
   const windows: { data: unknown; close: () => void }[] = []
   const service = new DashboardPersonalRecordUseCaseServiceImplement(
     { getUserId: () => 'runner' },
-    { calcPersonalRecordsAchievement: won, updatePersonalRecord, setPersonalRecord: async () => {} },
+    {
+      calcPersonalRecordsAchievement: won,
+      fetchPersonalRecords,
+      updatePersonalRecord,
+      setPersonalRecord: async () => {},
+    },
     { modalWindowOpen: (_page, _title, data, close) => void windows.push({ data, close: close! }) },
   )
   const win = async (...kinds: PersonalRecordKind[]) => {
-    won.mockResolvedValueOnce(kinds.map((kind) => ({ kind })))
+    won.mockResolvedValueOnce(kinds.map((kind) => ({ id: kind, kind })))
+    kinds.forEach((kind) => onWeb.add(kind))
     await service.loadAchievementDataList()
   }
   const whenKept = vi.fn()
   const kindsShown = () => (windows.at(-1)!.data as PersonalRecordInformationData[]).map(({ kind }) => kind)
 
   await win(DISTANCE)
-  const first = service.showMedalNotice(whenKept)
+  const first = service.showMedalNotice(isThere, whenKept)
+  await settle()
   await win(WEEK)
   await settle()
   expect([updatePersonalRecord.mock.calls.length, whenKept.mock.calls.length]).toEqual([1, 1])
@@ -80,12 +90,17 @@ test('what is won while medals are shown isn’t marked before it is seen, and a
   expect(await first).toBe(true)
 
   updatePersonalRecord.mockRejectedValueOnce(new Error('no network'))
-  void service.showMedalNotice(whenKept)
+  void service.showMedalNotice(isThere, whenKept)
+  await settle()
   expect(kindsShown()).toEqual([WEEK])
-  await settle()
   await win(DISTANCE)
-  void service.showMedalNotice(whenKept)
-  expect(kindsShown()).toEqual([WEEK, DISTANCE])
+  isThere.mockReturnValueOnce(false)
+  expect(await service.showMedalNotice(isThere, whenKept)).toBe(false)
+  void service.showMedalNotice(isThere, whenKept)
   await settle()
-  expect(await service.showMedalNotice(whenKept)).toBe(false)
+  expect(kindsShown()).toEqual([WEEK, DISTANCE])
+
+  await win(DISTANCE)
+  onWeb.delete(DISTANCE)
+  expect(await service.showMedalNotice(isThere, whenKept)).toBe(false)
 })
