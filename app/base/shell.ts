@@ -17,7 +17,9 @@ import { door } from './redraw'
  *   once, and gets its former number when it is stored again. A stored track makes the kept pictures of its route old:
  *   they go. What goes wrong between phone and watch the shell itself stores, for `getBLEInternalErrorInfo`.
  * - **Outside**: `window.open` shows pages in a browser of the shell's, which `openBrowser` and its callers explain.
- *   Whoever opens an address of the app comes back into it, as "AppControlBridge" is told.
+ *   Whoever opens an address of the app comes back into it, as "AppControlBridge" is told. When the app isn't listening
+ *   there, as after it was closed, the shell holds the last return for each of its two addresses until the app listens
+ *   or "AUTH_CLEAR_CALLBACK" comes. A return is handed over once, and ends the listening.
  */
 export interface NativeShell {
   /** "iOS" or "Android". */

@@ -6,9 +6,8 @@ const hosts: Readonly<Record<string, string>> = { AUTH_SET_CALLBACK: 'login', LI
 /** Brings somebody who opens an address of the app back into it, to the page that waits for their return. */
 export class AppLinks implements NativeService {
   private readonly waiting = new Map<string, NativeCall>()
-  /** Who came back before the app asked, by where from: a closed app is opened by that very address. */
+  /** Who came back last before the app asked, by where from: a closed app is opened by that very address. */
   private readonly early = new Map<string, string>()
-  private isClosed = false
 
   call(call: NativeCall): void {
     const heard = { async: false, status: 'OK' }
@@ -18,7 +17,6 @@ export class AppLinks implements NativeService {
       call.succeed(heard)
     } else if (Object.hasOwn(hosts, call.action)) {
       const host = hosts[call.action]
-      this.isClosed = false
       this.waiting.set(host, call)
       call.report(heard)
       const address = this.early.get(host)
@@ -31,7 +29,7 @@ export class AppLinks implements NativeService {
     const { host, searchParams } = new URL(address)
     const call = this.waiting.get(host)
     this.early.delete(host)
-    if (!call && (this.isClosed || host === 'login')) this.early.set(host, address)
+    if (!call) this.early.set(host, address)
     this.waiting.delete(host)
     const { code, state, error, sid } = Object.fromEntries(searchParams)
     if (code) call?.succeed({ async: true, status: 'OK', code, state, sid: Number(sid ?? 0) })
@@ -39,7 +37,6 @@ export class AppLinks implements NativeService {
   }
 
   pageGone(page: string): void {
-    this.isClosed ||= page === 'main'
     for (const [host, call] of this.waiting) if (call.page === page) this.waiting.delete(host)
   }
 }

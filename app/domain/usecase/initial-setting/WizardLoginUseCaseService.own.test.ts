@@ -243,6 +243,14 @@ test('other apps and second thoughts end no log-in, and who was sent out comes i
   expect(shown()).toEqual([])
 })
 
+test('a return that nobody awaited spoils no later log-in, though the phone hands it over at once', async () => {
+  its.phone.links.open('orvanta://login?code=late&state=former')
+  its.phone.answersTogether = true
+  await logIn()
+  await goOn()
+  expect(await loggedIn()).toBe(web.user)
+})
+
 /** The phone closes the app behind the browser. Whoever comes back opens it, and is there before it asks. */
 async function comeBackToClosedApp(form: Readonly<Record<string, string>>): Promise<string> {
   await vi.waitFor(() => expect(opened).toHaveLength(1))

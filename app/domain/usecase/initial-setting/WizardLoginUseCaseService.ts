@@ -91,7 +91,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   }
 
   async toLoginView(): Promise<void> {
-    await this.forgetAttempt()
+    this.reset()
     await this.login()
   }
 
@@ -107,8 +107,8 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     await this.listen(newUser ? this.serviceRegistrationWithCode : this.loginWithCode).catch(nothing)
   }
 
-  async signUp(): Promise<void> {
-    await this.forgetAttempt()
+  signUp(): void {
+    this.reset()
     this.serviceSetting = Object.assign(ServiceSetting.createEmpty(), { countryCode: usualCountry() })
     this.showRegistration(this.signUpServiceRegistration)
   }
@@ -178,6 +178,8 @@ export class WizardLoginUseCaseService extends AccountCompletion {
 
   private async awaitReturn(whenBack: WhenBack, screen: DisplayCode): Promise<boolean> {
     this.inProcess = true
+    // The phone may still hold who came back from an attempt long ago.
+    await this.shared.clearDeeplink().catch(nothing)
     try {
       return await this.listen(whenBack)
     } catch (error) {
@@ -218,16 +220,6 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     logInOuting.forget(this.storage)
     await this.shared.clearDeeplink().catch(nothing)
     await whenBack(code)
-  }
-
-  /** The user may be out in the browser, and starts anew. */
-  private async forgetAttempt(): Promise<void> {
-    if (!this.redirectReceivable) return
-    this.redirectReceivable = false
-    this.inProcess = true
-    await this.shared.clearDeeplink().catch(nothing)
-    this.reset()
-    this.inProcess = false
   }
 
   private readonly loginWithCode: WhenBack = async (code) => {
@@ -314,7 +306,7 @@ export class WizardLoginUseCaseService extends AccountCompletion {
     this.showIntroduction()
   }
 
-  private showIntroduction(): void {
+  showIntroduction(): void {
     this.history.replaceRootRoute('/wizard-description1', 'popAnimation')
   }
 

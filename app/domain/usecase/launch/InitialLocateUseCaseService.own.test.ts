@@ -46,7 +46,7 @@ test('without a network the phone’s own data will do, and without them a messa
   expect(await start()).toBe('/new-feature-introduction')
 })
 
-test('whoever was out to link another service comes back to where they left', async () => {
+test('whoever was out to link another service comes back to where they left, once', async () => {
   await main(datastore.setInitializeCompleted, true)
   await start()
   its.page.run(() => of.registry.get('VersionService').updatePrevious())
@@ -54,7 +54,8 @@ test('whoever was out to link another service comes back to where they left', as
   linkOuting.keep(storage, { userId: 'somebody else', uuid: '1', position: 0 })
   expect(await start()).toBe('/dashboard')
   linkOuting.keep(storage, { userId: web.user, uuid: '1', position: 0 })
-  expect(await start()).toBe('/link-application-setting')
+  expect([await start(), await start()]).toEqual(['/link-application-setting', '/dashboard'])
+  expect(linkOuting.recall(storage)).toMatchObject({ uuid: '1' })
 })
 
 test('who has no weight yet is asked before anything else, and the wish to pair waits', async () => {

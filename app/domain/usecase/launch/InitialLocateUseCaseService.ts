@@ -102,7 +102,10 @@ export class InitialLocateUseCaseService {
     } else {
       this.history.replaceRootRoute('/dashboard', 'noAnimation')
       // From there they went out to link another service, and the phone has closed the app behind the browser.
-      if (linkOuting.recall(this.storage)?.userId === userId) this.history.push('/link-application-setting')
+      const outing = linkOuting.recall(this.storage)
+      if (outing?.userId !== userId || outing.isLedBack) return
+      linkOuting.keep(this.storage, { ...outing, isLedBack: true })
+      this.history.push('/link-application-setting')
     }
   }
 

@@ -111,19 +111,29 @@ test('a consent outlives the app that the phone closes behind the browser', asyn
   expect(services['createdUUID']).toBe('')
 })
 
-test('a return that doesn’t belong to the latest attempt links nothing, and one that does only once', async () => {
-  const first = await agree(await tap('runkeeper'))
-  const second = await agree(await tap('strava'))
-  its.phone.links.open(first)
-  await vi.waitUntil(() => dialogs().length)
-  expect(dialogs()[0].code).toBeNull()
-  expect(requests('PUT')).toEqual([])
+test('a return that belongs to nobody leaves whoever is out awaited, who is linked once', async () => {
+  const former = await agree(await tap('runkeeper'))
+  const address = await agree(await tap('strava'))
+  for (const other of [former, address.replace(/state=.*/, 'state=%7B%7D'), 'orvanta://link?error=access_denied']) {
+    its.phone.links.open(other)
+    await vi.waitUntil(() => its.phone.links['waiting'].has('link'))
+  }
+  its.phone.links.open(address)
+  await vi.waitUntil(() => linked().length)
+  its.phone.links.open(address)
+  expect([linked(), requests('PUT').length, dialogs()]).toEqual([['strava'], 1, []])
+})
 
-  // The phone has told of one return, and hears no other.
-  its.phone.links.open(second)
-  its.phone.links.open((await agree(await tap('strava'))).replace(/state=.*/, 'state=%7B%7D'))
-  await vi.waitUntil(() => dialogs().length === 2)
-  expect(requests('PUT')).toEqual([])
+test('who came back too late to a closed app can link the service the next time', async () => {
+  const late = await agree(await tap('strava'))
+  its.phone.links.pageGone('main')
+  its.phone.links.open(late)
+  its.phone.webStorage.setItem('com.velmora.orvanta.browser-storage.link-outing', 'null')
+  services = make()
+  await run(() => services.initLinkedAppList())
+  its.phone.links.open(await agree(await tap('strava')))
+  await vi.waitUntil(() => linked().length || dialogs().length)
+  expect([linked(), dialogs()]).toEqual([['strava'], []])
 })
 
 test('a phone that keeps listening for older attempts neither links twice nor complains', async () => {
@@ -139,16 +149,17 @@ test('a phone that keeps listening for older attempts neither links twice nor co
   expect(put.mock.calls.map(([, code, link]) => [code, link.serviceId])).toEqual([['c', 2]])
 })
 
-test('who turns back on the other page is told nothing; a refused code is told with its own', async () => {
+test('who turns back on the other page is told nothing and may yet agree; a refused code is told with its own', async () => {
   const address = await tap('strava')
   its.phone.links.open('orvanta://link?error=access_denied')
   its.phone.links.open(await agree(address))
-  const again = await agree(await tap('strava'))
+  await vi.waitUntil(() => linked().length)
+  const again = await agree(await tap('runkeeper'))
   expect(dialogs()).toEqual([])
   its.phone.links.open(again.replace(/code=[^&]+/, 'code=guessed'))
   await vi.waitUntil(() => dialogs().length)
   expect(dialogs()[0].code).toBe('60-0140-1001')
-  expect([linked(), services.loadingFlag]).toEqual([[], false])
+  expect([linked(), services.loadingFlag]).toEqual([['strava'], false])
 })
 
 test('without the list the rows stay as they were known, or say nothing until a tap can ask for it again', async () => {

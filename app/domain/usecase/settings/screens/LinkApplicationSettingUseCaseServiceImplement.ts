@@ -127,7 +127,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     const outing = this.createdUUID ? null : linkOuting.recall(this.storage)
     if (outing?.userId !== this.settings.getUserId()) return
     this.createdUUID = outing.uuid
-    this.listen(outing.position, outing.uuid, nothing)
+    this.listen(outing.position, outing.uuid)
   }
 
   putLinkedApp(position: number, authorizationCode: string | null | undefined): Promise<void> {
@@ -170,23 +170,27 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     return Array.from(crypto.getRandomValues(new Uint8Array(32)), (byte) => (byte % 16).toString(16)).join('')
   }
 
-  private listen(position: number, uuid: string, whenReady: () => void): void {
+  /** The phone brings back whoever comes first, which may be somebody else, or from an attempt long ago. */
+  private listen(position: number, uuid: string, whenReady = nothing): void {
+    let isListening = false
     this.links.linkedApp((result, state, code) => {
-      if (result === Result.KICK_SUCCESS) return whenReady()
-      linkOuting.forget(this.storage)
-      if (result === Result.RETURN_SUCCESS) this.receiveReturn(position, uuid, readState(state), code)
-      else if (result !== Result.SYSTEM_ERROR) this.showError()
+      if (result === Result.KICK_SUCCESS) {
+        isListening = true
+        return whenReady()
+      }
+      if (result === Result.KICK_ERROR) return this.showError()
+      // Some phones keep listening for older attempts too. And a phone that refuses would be asked again and again.
+      if (!isListening || uuid !== this.createdUUID) return
+      if (result === Result.RETURN_SUCCESS && readState(state) === uuid) {
+        this.createdUUID = ''
+        linkOuting.forget(this.storage)
+        return void this.putLinkedApp(position, code)
+      }
+      // The user has turned back, and may yet agree.
+      if (result === Result.SYSTEM_ERROR) linkOuting.forget(this.storage)
+      if (result === Result.RETURN_ERROR) this.showError()
+      this.listen(position, uuid)
     })
-  }
-
-  /** An attempt counts once, and links the service that it was for. */
-  private receiveReturn(position: number, own: string, returned: unknown, code: string | null | undefined): void {
-    const isLatest = own === this.createdUUID
-    if (own === returned && isLatest) {
-      this.createdUUID = ''
-      void this.putLinkedApp(position, code)
-      // Where the phone still listens for an older attempt too, only the one concerned speaks up.
-    } else if (own === returned || isLatest) this.showError()
   }
 
   private get linkApplicationList1(): LinkedApplication[] {

@@ -12,7 +12,7 @@ class Outing<Known extends object> {
   constructor(private readonly key: string) {}
 
   keep(storage: BrowserStorageServiceImplement, known: Known): void {
-    storage.setItem(this.key, { ...known, end: Date.now() + LENGTH })
+    storage.setItem(this.key, { end: Date.now() + LENGTH, ...known })
   }
 
   recall(storage: BrowserStorageServiceImplement): Known | null {
@@ -41,4 +41,6 @@ export const linkOuting = new Outing<{
   readonly uuid: string
   /** Of the service among those that can be linked. */
   readonly position: number
+  /** The app has led them back once to the screen that they left. */
+  readonly isLedBack?: boolean
 }>('link-outing')
