@@ -19,6 +19,8 @@ declare module '@/base/registry' {
 interface Achievement {
   readonly category: ActivityCategory
   readonly goal: string
+  /** The user has seen it, on whatever day: it counts for the one that was praised. */
+  readonly confirm: () => void
 }
 
 const pictures: Readonly<Record<ActivityCategory, string>> = {
@@ -65,7 +67,7 @@ export class DashboardActivityAchievementUseCaseServiceImplement {
         reached.map(({ category }) => pictures[category]),
         reached.map(({ goal }) => goal),
         (index) => {
-          this.models.create(this.settings.getUserId()).setCheckedCategory(reached[index].category)
+          reached[index].confirm()
           if (index < reached.length - 1) return
           this.notifications.deleteNotification(NotificationSubject.ActivityGoalAhievement)
           resolve()
@@ -87,7 +89,8 @@ export class DashboardActivityAchievementUseCaseServiceImplement {
   private async findReached(): Promise<Achievement[]> {
     const user = this.settings.getUserId()
     if (!(await this.notices.canNotifyAchievement(user))) return []
-    const unseen = await this.models.create(user).getTodayNotAchievedCategories()
+    const seen = this.models.create(user)
+    const unseen = await seen.getTodayNotAchievedCategories()
     if (!unseen.length) return []
     const [summary, goal] = await Promise.all([this.activity.getSummary(DateTime.local()), this.goals.getRecentGoal()])
     if (!summary || !goal) return []
@@ -95,6 +98,7 @@ export class DashboardActivityAchievementUseCaseServiceImplement {
     return filterToOnlyGoalAchievement(unseen, summary, goal).map((category) => ({
       category,
       goal: makeGoalString(category, goal, this.settings),
+      confirm: () => seen.setCheckedCategory(category),
     }))
   }
 }
