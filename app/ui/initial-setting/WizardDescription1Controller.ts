@@ -2,7 +2,6 @@ import initialSetting from '@/domain/usecase/initial-setting/module'
 import type { WizardLoginUseCaseService } from '@/domain/usecase/initial-setting/WizardLoginUseCaseService'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
 import type { Action } from '@/domain/usecase/shared/dialog/openDialog'
-import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { TermsAgreementDialogUseCaseService } from '@/domain/usecase/terms-agreement/TermsAgreementDialogUseCaseService'
 import type { TermsAgreementViewUseCaseService } from '@/domain/usecase/terms-agreement/TermsAgreementViewUseCaseService'
 
@@ -13,7 +12,6 @@ export class WizardDescription1Controller {
     'wizardLoginUseCaseService',
     'termsAgreementDialogUseCaseService',
     'termsAgreementViewUseCaseService',
-    'viewHistoryUseCaseService',
     'modalDialogService',
   ] as const
 
@@ -21,7 +19,6 @@ export class WizardDescription1Controller {
     private readonly flow: WizardLoginUseCaseService,
     private readonly termsDialog: TermsAgreementDialogUseCaseService,
     private readonly termsView: TermsAgreementViewUseCaseService,
-    private readonly history: ViewHistoryUseCaseServiceImplement,
     private readonly dialogs: ModalDialogServiceImplement,
   ) {
     void flow.goOnAfterRestart()
@@ -33,7 +30,7 @@ export class WizardDescription1Controller {
 
   readonly greetPacemiraUser = () => this.dialogs.messageDialogOpen('MSG_PACEMIRA_USER', 'GMSG_PACEMIRA_USER', null)
   readonly logIn = () => this.agreeBefore(() => void this.flow.toLoginView())
-  readonly signUp = () => this.agreeBefore(() => void this.flow.signUp())
+  readonly signUp = () => this.agreeBefore(() => this.flow.signUp())
 
   private agreeBefore(start: Action): void {
     const startHere = (): void => {
@@ -44,5 +41,6 @@ export class WizardDescription1Controller {
     void this.termsDialog.displayTermsDialog(start, () => {}, showTerms)
   }
 
-  private readonly returnHere = (): void => this.history.replaceRootRoute('/wizard-description1', 'popAnimation')
+  /** By then another screen stands, and this one's time is over. */
+  private readonly returnHere = (): void => this.flow.showIntroduction()
 }

@@ -28,7 +28,7 @@ export const editDayValue = <Value extends { id?: string | null; date?: string |
   }
   return {
     /** Null for a day without one. */
-    get(userId: string, on: DateTime): Promise<Value | null> {
+    get: (userId: string, on: DateTime): Promise<Value | null> => {
       const date = isoDay(on)
       return inTurn(date, async () => {
         const value = await askForSetting(ways.find, userId, date)
