@@ -24,11 +24,7 @@ export class TakenOver {
   }
 
   set(userId: string, kind: TakenKind, texts: readonly string[]): void {
-    try {
-      this.storage.setItem(keyOf(userId), { ...this.read(userId), [kind]: texts })
-    } catch (error) {
-      console.warn('What the health store gave will be taken over again', error)
-    }
+    this.storage.setItem(keyOf(userId), { ...this.read(userId), [kind]: texts })
   }
 
   private read(userId: string): Texts {
