@@ -39,7 +39,7 @@ const lines: Partial<Record<SyncResultCode, Line>> = {
 
 /** However one came here, every way back ends at home. */
 function rootOf(history: ViewHistoryUseCaseServiceImplement): ViewHistoryUseCaseServiceImplement {
-  history.replaceRootRoute('/dashboard')
+  history.replaceRootRoute('/dashboard', pageLocation.transitionAnimation)
   return history.visit()
 }
 
