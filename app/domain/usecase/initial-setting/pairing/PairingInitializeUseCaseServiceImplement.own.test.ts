@@ -70,6 +70,20 @@ test('the goal that was changed last counts for both', async () => {
   expect(memory().target).toMatchObject({ targetStep: 7000 })
 })
 
+test('records that are fetched by hand leave a goal that another phone has set after the watch', async () => {
+  await connect()
+  await initialize('pairing')
+  const changed = DateTime.now().minus({ hours: 1 })
+  Object.assign(memory().target, { targetStep: 7000, targetUpdateAt: secondsAt(changed, DateTime.utc(2000)) })
+  const copy = { date: today, goalSteps: 8000, updateDatetime: changed.minus({ hours: 1 }) }
+  await main(datastore.setActivityGoalInfo, web.user, Object.assign(new ActivityGoalInformationData(), copy))
+  const goal = { date: today, goalSteps: 9000, goalCalorieOut: 2500 }
+  await call(web.manager.setActivityGoal, web.user, Object.assign(new ActivityGoalInformationData(), goal))
+  await initialize('upload')
+  expect(await call(web.manager.getActivityGoals, web.user, { limit: 1, order: 1 })).toMatchObject([goal])
+  expect(memory().target).toMatchObject({ targetStep: 9000 })
+})
+
 /** A swimmer's watch, who has just told it what he weighs and aims at. */
 async function connectSomebodyElses(): Promise<void> {
   await connect()

@@ -161,7 +161,9 @@ export class PairingInitializeUseCaseServiceImplement {
     }
   }
 
-  private async matchGoals(target: DeviceTargetData, goal: ActivityGoalInformationData | null): Promise<void> {
+  private async matchGoals(target: DeviceTargetData, known: ActivityGoalInformationData | null): Promise<void> {
+    // Another phone may have set a later one, of which this phone doesn't know.
+    const goal = findNewerGoal(target, known) === target ? await this.steps.getActivityGoals() : known
     const newer = findNewerGoal(target, goal)
     if (newer === target) await this.steps.setWebTargetData(target, goal)
     else if (newer) await this.steps.setTarget(target, goal!)
