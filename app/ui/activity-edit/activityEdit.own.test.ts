@@ -56,6 +56,20 @@ test('a first goal is worked out, changed and saved, on the web and on the phone
   expect((await open()).notices).toMatchObject({ canNotifyAchievement: true, canNotifyProgress: false })
 })
 
+test('a goal whose months are over goes on, and one number of it can be changed', async () => {
+  const begun = isoDay(DateTime.local().minus({ days: 200 }))
+  const goal = { goalWeight: 55, goalCalorieIn: 1800, goalCalorieOut: 2300, goalSteps: 9000, goalActivityTime: 1800 }
+  await call(web.manager.setActivityGoal, web.user, { date: begun, goalDurationDay: 180, ...goal })
+  await call(web.manager.setBodyWeight, web.user, { date: today, bodyWeight: 57.3 })
+  await run(() => of.registry.get('dataSyncUseCaseService').syncData())
+  const screen = await open()
+  expect([screen.period, screen.fields.steps.text, screen.fields.goalWeight.text]).toEqual([6, '9000', '55.0'])
+  screen.fields.steps.typed = '8000'
+  void run(() => screen.done())
+  expect(await press('OK')).toEqual(['Updated'])
+  expect(await goalOfPhone()).toMatchObject({ date: today, ...goal, goalSteps: 8000 })
+})
+
 test('other steps leave weight, body fat and the rest of the goal as they were changed elsewhere', async () => {
   const first = await open()
   fill(first)

@@ -48,12 +48,12 @@ export class ActivityEditUseCaseServiceImplement {
     private readonly notices: ActivityEditDataServiceImplement,
   ) {}
 
-  /** The goal that holds today, as the web has it. */
+  /** The goal that holds today, as the web has it. One whose months are over goes on, but only the phone still names it. */
   async getActivityGoalInfo(): Promise<ActivityGoalInformationData | null> {
     const today = isoDay(DateTime.local())
     const condition = { from: today, to: today, limit: 1, offset: 0, order: SearchOrderDefine.DESC }
     const [goal] = await ask(this.web.getActivityGoals, this.userId, condition)
-    return goal ?? null
+    return goal ?? ask(this.datastore.getActivityGoalInfo, this.userId, today)
   }
 
   /** Only what was measured today. */
