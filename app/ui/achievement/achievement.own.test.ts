@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { PersonalRecordInformationData } from '@/domain/entity/workout/PersonalRecordInformationData'
 import { WatchWorkoutListController } from '@/ui/upload/WatchWorkoutListController'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { withPairedWatch } from '@sandbox/withPairedWatch'
 import { AchievementController } from './AchievementController'
 
@@ -73,11 +74,14 @@ test('a new medal that was deleted elsewhere is shown once, and to nobody else',
     await call(web.manager.deletePersonalRecord, web.user, id!)
   }
   const settings = vi.spyOn(get('ApplicationSettingCallService'), 'getUserId').mockReturnValue('next')
-  expect(await run(() => news.showMedalNotice(() => {}))).toBe(false)
+  const isThere = () => true
+  expect(await run(() => news.showMedalNotice(isThere, () => {}))).toBe(false)
   settings.mockRestore()
 
   const whenKept = vi.fn()
-  void run(() => news.showMedalNotice(whenKept))
+  // Nobody can know that it was deleted.
+  web.cloud.faults.answer('GET /1/halcyx', new Refusal(503, 'system_maintenance'))
+  void run(() => news.showMedalNotice(isThere, whenKept))
   await vi.waitUntil(() => whenKept.mock.calls.length)
-  expect(await run(() => news.showMedalNotice(() => {}))).toBe(false)
+  expect(await run(() => news.showMedalNotice(isThere, () => {}))).toBe(false)
 })

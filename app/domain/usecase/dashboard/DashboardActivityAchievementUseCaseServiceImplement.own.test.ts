@@ -18,7 +18,7 @@ test('yesterday’s congratulation, tapped away in the morning, leaves today’s
   })
   const service = new DashboardActivityAchievementUseCaseServiceImplement(
     { getUserId: () => 'runner', getLanguage: () => LanguageCode.EN },
-    { getSummary: async () => ({ steps: 9000 }) as never },
+    { getSummary: async () => ({ steps: 9000 }) },
     { getRecentGoal: async () => ({ goalSteps: 8000 }) },
     { canNotifyAchievement: async () => true },
     new ActivityAchievementModelFactory(datastore),
