@@ -24,8 +24,13 @@ async function withWatch(model: string, language = 'en'): Promise<Person> {
   return person
 }
 
-test.each(['en', 'fr-CA', 'ja', 'zh-TW'])('whoever reads %s pairs a watch', async (language) => {
-  const person = await withWatch('T-400', language)
+test.each([
+  ['en', 'T-400', '000304'],
+  ['fr-CA', 'RK-700', '207'],
+  ['ja', 'T-400', '000304'],
+  ['zh-TW', 'RK-700', '207'],
+])('whoever reads %s pairs a %s, and learns how its workouts come', async (language, model, number) => {
+  const person = await withWatch(model, language)
   const { app } = person
   await person.tap('STR_PAIRING-404')
   await person.see('STR_PAIRING-002')
@@ -36,13 +41,18 @@ test.each(['en', 'fr-CA', 'ja', 'zh-TW'])('whoever reads %s pairs a watch', asyn
   }
   await person.see('STR_PAIRING-014')
   await person.tap('STR_PAIRING-014')
-  await app.getByText('000304').waitFor()
+  await app.getByText(number).waitFor()
   await person.see('STR_PAIRING-201')
-  await app.getByText('000304').click()
-  await app.getByText(person.text('MSG_DONE_PAIR').replace('{{deviceName}}', '000304')).waitFor()
+  await app.getByText(number).click()
+  // The phone asks for the number that these show.
+  if (model === 'RK-700') await person.tap('BTN_OK')
+  await app.getByText(person.text('MSG_DONE_PAIR').replace('{{deviceName}}', number)).waitFor()
   await person.see('BTN_OK')
   await person.tap('BTN_OK')
   await person.see('STR_INITIAL_SETTINGS-621')
+  const lesson = app.frameLocator('.local-page').locator('.guidance_item.cur p')
+  const isByHand = (await lesson.innerText()).includes(person.text('STR_MYDEV-102'))
+  expect(isByHand).toBe(model === 'RK-700')
 })
 
 test('whoever finds no watch is helped, and led back to the search', async () => {

@@ -55,6 +55,13 @@ export class ActivityDataServiceImplement extends ActivityPulses {
     return Object.assign(summary, { restCalorieOut, exerciseCalorieOut, totalCalorieOut })
   }
 
+  /** Whether any day is known until then. */
+  async hasDays(until: DateTime): Promise<boolean> {
+    const { getActivityDailySummaryInfoListOfDB: list } = this.datastore
+    const last = formatDate(until, DataStore.DateFormat)
+    return (await this.read('getSummaryFromDataStore', list, this.userId, null, last, 1)).length > 0
+  }
+
   /** When the phone last heard of any activity. */
   async getRecordDate(): Promise<DateTime | null> {
     return this.read('getRecordDateFromDataStore', this.datastore.getActivityLastUpdateDatetime, this.userId)

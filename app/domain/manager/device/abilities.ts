@@ -30,3 +30,6 @@ export const abilities = (manager: DeviceManagerFrame) => ({
 })
 
 export type Abilities = ReturnType<typeof abilities>
+
+export const measuresActivity = (watch: Abilities): boolean =>
+  watch.isAvailableSimpleActivityData() || watch.isAvailableMeasurementData()

@@ -15,6 +15,8 @@ export interface CardData {
   /** Differs as soon as the card has something else to show. */
   readonly key?: string
   readonly day?: DayContents | null
+  /** What is said in place of a day: the keys of its sentences. */
+  readonly greeting?: readonly string[]
   readonly sport?: SportContents
   readonly plan?: WorkoutPlanListItem | null
   readonly medal?: PersonalRecordInformationData | null

@@ -9,6 +9,7 @@ import { DASHBOARD_PLAN_OFFSET } from '@/domain/entity/constant/medalsAndPlans'
 import { UnitSystem, WeekdayId, withoutMind } from '@/domain/entity/constant/settings'
 import { ActivityKind } from '@/domain/entity/wellness/ActivityKind'
 import { PoolSizeUnit, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { measuresActivity, type Abilities } from '@/domain/manager/device/abilities'
 import { rowOfSession, rowOfWorkout } from '@/domain/usecase/calendar/CalendarWorkoutData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
 import {
@@ -45,6 +46,7 @@ export class DashboardCardDataUseCaseServiceImplement {
     'activityDataService',
     'activityGoalDataService',
     'workoutGoalDataService',
+    'deviceManager',
   ] as const
 
   constructor(
@@ -55,9 +57,10 @@ export class DashboardCardDataUseCaseServiceImplement {
     private readonly workouts: WorkoutDAOServiceImplement,
     private readonly plans: Pick<WorkoutPlanDAOServiceImplement, 'getWorkoutPlans' | 'getWorkoutPlanDetail'>,
     private readonly medals: Pick<PersonalRecordsDAOServiceImplement, 'getPersonalRecords'>,
-    private readonly activity: Pick<ActivityDataServiceImplement, 'getSummary' | 'getRecordDate'>,
+    private readonly activity: Pick<ActivityDataServiceImplement, 'getSummary' | 'hasDays' | 'getRecordDate'>,
     private readonly activityGoals: Pick<ActivityGoalDataServiceImplement, 'getRecentGoal'>,
     private readonly workoutGoals: Pick<WorkoutGoalDataServiceImplement, 'getRecentGoal'>,
+    private readonly deviceManager: Abilities,
   ) {}
 
   getDataSet(cards: readonly DashboardCard[]): Promise<CardData[]> {
@@ -70,7 +73,10 @@ export class DashboardCardDataUseCaseServiceImplement {
   }
 
   private async read(card: DashboardCard): Promise<Omit<CardData, 'card'>> {
-    if (card.id === DashboardCardID.DAILY_ACTIVITY) return { day: await this.readToday() }
+    if (card.id === DashboardCardID.DAILY_ACTIVITY) {
+      const day = await this.readToday()
+      return day ? { day } : { day, greeting: await this.greet() }
+    }
     if (card.id === DashboardCardID.WORKOUT_PLAN) return { plan: await this.readPlan() }
     if (card.id === DashboardCardID.MEDAL) {
       const [medal] = await this.medals.getPersonalRecords(1, 0)
@@ -107,6 +113,12 @@ export class DashboardCardDataUseCaseServiceImplement {
       stepGoal: aimOf(goal?.goalSteps),
       calorieGoal: aimOf(goal?.goalCalorieOut),
     }
+  }
+
+  private async greet(): Promise<string[]> {
+    if ((await this.activity.hasDays(DateTime.local())) || (await this.findLatest())) return ['STR_DASHBOARD-104']
+    // A watch that only records workouts never fills the day.
+    return ['STR_DASHBOARD-102', ...(measuresActivity(this.deviceManager) ? ['STR_DASHBOARD-102-2'] : [])]
   }
 
   /** A goal for the week counts before one for the month. */

@@ -4,13 +4,14 @@ import type { Services } from '@/base/registry'
 import { CountryCode, UnitSystem, WeekdayId } from '@/domain/entity/constant/settings'
 import { WellnessActivityInformationData } from '@/domain/entity/wellness/WellnessActivityInformationData'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { deviceManager } from '@/domain/manager/device/module'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
 import { barOfParts, barsOfMind, barToGoal, FULL_EXERCISE } from './cardBars'
 import { dashboardCards, DashboardCardID } from './dashboardCards'
 import dashboard from './module'
 import { figuresOf } from './workoutFigures'
 
-const { datastore, main, web, get, asMain } = withDataServices({}, dashboard)
+const { datastore, main, web, get, asMain } = withDataServices({}, dashboard, deviceManager)
 const { RUN, POOL_SWIM, OPEN_WATER_SWIM, TREADMILL, MULTI_SPORTS, BIKE } = WorkoutEvent
 
 beforeEach(() => {
@@ -77,6 +78,24 @@ test('of all sports the latest counts; a session and its first leg begin togethe
   expect([pool, distance]).toEqual([{ size: 25, unit: 0, turns: null }, 1500])
   await addSession('03-01T09:00')
   expect(await latest()).toBe(MULTI_SPORTS)
+})
+
+test('somebody new is greeted, and promised only what their watch measures; others read that today is empty', async () => {
+  const greeting = async () => (await read(DashboardCardID.DAILY_ACTIVITY)).greeting
+  const wear = (ability: 'isAvailableSimpleActivityData') =>
+    vi.spyOn(get('deviceManager'), ability).mockReturnValue(true)
+  expect(await greeting()).toEqual(['STR_DASHBOARD-102'])
+  wear('isAvailableSimpleActivityData')
+  expect(await greeting()).toEqual(['STR_DASHBOARD-102', 'STR_DASHBOARD-102-2'])
+  // Such a watch gives a day only once it is over.
+  const day = { date: '2024-03-09', steps: 900, serialNumber: 'a', hourItems: [] }
+  await main(datastore.setSimpleActivityInfo, web.user, day)
+  expect(await greeting()).toEqual(['STR_DASHBOARD-104'])
+})
+
+test('whoever has run is no longer new, though their watch knows nothing of whole days', async () => {
+  await add(RUN, '03-04T09:00', 5000)
+  expect((await read(DashboardCardID.DAILY_ACTIVITY)).greeting).toEqual(['STR_DASHBOARD-104'])
 })
 
 test('a day shows what was measured, by the phone’s clock', async () => {

@@ -1,4 +1,4 @@
-import type { Abilities } from '@/domain/manager/device/abilities'
+import { measuresActivity, type Abilities } from '@/domain/manager/device/abilities'
 
 /** Something that the user can do with the watch. */
 export interface MenuItem {
@@ -38,9 +38,6 @@ export const settingsMenuList: readonly SettingsItem[] = [
   editor('STR_MYDEV-013', 'watchfacesettings', 2, 'root.watchFace', (watch) => watch.isAvailableWatchFaceSetting()),
   editor('STR_MYDEV-014', 'generalsettings', 3, 'root.general', (watch) => watch.isAvailableGeneralSetting()),
 ]
-
-const measuresActivity = (watch: Abilities): boolean =>
-  watch.isAvailableSimpleActivityData() || watch.isAvailableMeasurementData()
 
 export const categoryList: readonly MenuCategory[] = [
   {

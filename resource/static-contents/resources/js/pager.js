@@ -5,6 +5,9 @@
 {
   /** Up to here a finger has only tapped. */
   const far = 70
+  // Behind the address may stand another first page.
+  const first = location.hash && document.querySelector(location.hash)
+  if (first) document.querySelector('.guidance_item').replaceWith(first.content)
   const pages = [...document.querySelectorAll('.guidance_item')]
   const isShow =
     document.body.classList.contains('slide_show') && !matchMedia('(prefers-reduced-motion: reduce)').matches
