@@ -19,8 +19,8 @@ beforeEach(() => {
   vi.stubGlobal('document', new EventTarget())
 })
 
-async function openRegistration(): Promise<ServiceRegistrationController> {
-  await run(() => of.registry.get('wizardLoginUseCaseService').signUp())
+function openRegistration(): ServiceRegistrationController {
+  run(() => of.registry.get('wizardLoginUseCaseService').signUp())
   const screen = run(() => of.registry.make(ServiceRegistrationController))
   screen.serviceSetting.agreed = true
   return screen
@@ -37,7 +37,7 @@ async function choose(year: number | null, month: number | null, date: number | 
 }
 
 test('a date on which nobody was born is refused, and asked for again as it was chosen', async () => {
-  const screen = await openRegistration()
+  const screen = openRegistration()
   const tomorrow = DateTime.local().plus({ days: 1 })
   const isEntered = run(screen.enterBirthDate)
   expect(await choose(1990, null, 3)).toBeNull()
@@ -53,7 +53,7 @@ test('a date on which nobody was born is refused, and asked for again as it was 
 })
 
 test('a child of the United States can’t register, one of another country can', async () => {
-  const screen = await openRegistration()
+  const screen = openRegistration()
   const register = vi.fn()
   of.registry.get('wizardLoginUseCaseService').serviceRegistration = register
   run(screen.agree)
@@ -68,7 +68,7 @@ test('a child of the United States can’t register, one of another country can'
 })
 
 test('two taps on the last form of a registration send it once', async () => {
-  await openRegistration()
+  openRegistration()
   const flow = of.registry.get('wizardLoginUseCaseService')
   Object.assign(flow, { loginUserId: web.user, serviceSetting: ServiceSetting.createEmpty() })
   flow.serviceSetting!.sex = SexId.FEMALE
