@@ -89,8 +89,8 @@ test.each<[what: string, happen: () => void, says: string, done: number]>([
   expect(uploadedOf(memory().simpleDays)).toBe(done)
 })
 
-test('a watch without new days says so', async () => {
-  await pair('RK-620')
+test.each(['RK-620', 'RK-750'])('a %s without anything new says so', async (name) => {
+  await pair(name)
   screen = run(() => of.registry.make(WatchActivityUploadController))
   expect(await press('OK')).toEqual(['The watch has nothing new'])
   await expectReturn()

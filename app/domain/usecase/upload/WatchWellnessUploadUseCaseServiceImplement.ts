@@ -3,6 +3,7 @@ import { hear, type Recording, type Verdicts } from '@/domain/data/watch/Verdict
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
+import { ErrorDialogPattern } from '@/domain/entity/error/ErrorDialogPattern'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { bytesOf } from '@/domain/entity/wellness/pulseOf'
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
@@ -28,6 +29,8 @@ class Run {
   isWriteUploadFlg = false
   /** Something of it can't be read by the web. */
   isBroken = false
+  /** The watch has nothing new. */
+  isEmpty = false
   /** When nobody waits for it any more. */
   readonly left = new Deferred()
 }
@@ -66,10 +69,13 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     const confirmed = this.openProgressDialog(run)
     const [upload] = await Promise.allSettled([Promise.race([this.uploadAll(run, watch), run.left.promise])])
     const isDone = upload.status === 'fulfilled'
-    if (isDone && !run.isBroken && !run.isCancelled) await confirmed
+    if (isDone && !run.isBroken && !run.isCancelled && !run.isEmpty) await confirmed
     this.dialogs.progressDialogClose()
     if (run.isCancelled) return
     await tellOfBroken(this.dialogs, this.datastore, this.userId, DisplayCode.ACTIVITY_UPLOAD)
+    if (run.isEmpty) {
+      await new Promise<void>((resolve) => this.dialogs.errorDialogOpen(ErrorDialogPattern.DLG_WATCH_NO_DATA, resolve))
+    }
     if (isDone) return
     await tellOfFailure(this.dialogs, upload.reason, DisplayCode.ACTIVITY_UPLOAD, { web: dialogOfWebError })
   }
@@ -79,6 +85,8 @@ export class WatchWellnessUploadUseCaseServiceImplement {
     await this.uploadEach(run, measurements, (index) => this.syncUploadActivity(run, watch, index), 0, 90)
     if (run.isCancelled) return
     const nights = await this.watch.getSleepDataIndexTable()
+    run.isEmpty = !measurements.length && !nights.length
+    if (run.isEmpty) return
     await this.uploadEach(run, nights, (index) => this.syncUploadSleep(run, index), 90, 100)
   }
 
