@@ -56,9 +56,9 @@ test.each([
   expect(filters.deviceSettingTimeMinute(seconds)).toBe(text)
 })
 
-test('Japanese has the half of the day before the time', async () => {
+test('Japanese has the half of the day before the time, and begins it at 0', async () => {
   await changeLanguage('ja')
-  expect(filters.deviceSettingTime(1305)).toBe('午後1:05')
+  expect([15, 1200, 1305].map(filters.deviceSettingTime)).toEqual(['午前0:15', '午後0:00', '午後1:05'])
 })
 
 test('Japanese has no 時間 after a time with a colon', async () => {

@@ -1,5 +1,5 @@
 import { DateTime, formatDate } from '@/base/dates'
-import { translate } from '@/base/translation'
+import { currentLanguage, translate } from '@/base/translation'
 import { LAPTIME, TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
 import { LanguageCode, TimeStyle } from '@/domain/entity/constant/settings'
 import { atLeast, bounded, inCapitals, periodOf, type Keyword, type Settings, type Value } from './measure'
@@ -48,9 +48,12 @@ export function timeinterval(seconds: Value, mode?: Keyword): string {
 export const inHalfOfDay = (hour: number, time: string): string =>
   translate(hour < 12 ? 'STR_DATETIME_AM' : 'STR_DATETIME_PM', { time })
 
+/** On a clock of twelve hours. A Japanese one begins at 0. */
+export const hourOnDial = (hour: number): number => hour % 12 || (currentLanguage() === 'ja' ? 0 : 12)
+
 export function writeClock({ hour, minute }: { hour: number; minute: number }, is12Hours: boolean): string {
   const write = (shown: number) => `${shown}:${twoDigits(minute)}`
-  return is12Hours ? inHalfOfDay(hour, write(hour % 12 || 12)) : write(hour)
+  return is12Hours ? inHalfOfDay(hour, write(hourOnDial(hour))) : write(hour)
 }
 
 /** By the date's own clock, as the user reads one. */

@@ -1,9 +1,9 @@
-import { beforeAll, expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { changeLanguage } from '@/base/translation'
 import { DateUtil } from '@/domain/entity/graph/forScreens'
 import { timesOfNight } from './nightTimes'
 
-beforeAll(() => changeLanguage('en'))
+beforeEach(() => changeLanguage('en'))
 
 const at = (time: string) => DateUtil.parse(`2024-06-09T${time}:00`)!
 
@@ -18,4 +18,12 @@ test.each([
   const { from, edges, writeDate, ...times } = timesOfNight({ domain: label[0], range: label[1], label }, is12Hours)
   const written = [0, 1, 2].map((tick) => writeDate(from.add(tick * times.step, 'minute')).replace('·', ''))
   expect([times.step, written, edges!.dates.map(edges!.write)]).toEqual([step, hours, ends])
+})
+
+test('in Japanese the first hour of the night is 0', async () => {
+  await changeLanguage('ja')
+  const label = [at('00:15'), at('02:45')] as const
+  const { from, edges, writeDate } = timesOfNight({ domain: label[0], range: label[1], label }, true)
+  expect([writeDate(from), edges!.write(label[0])]).toEqual(['0:00', '午前0:15'])
+  await changeLanguage('en')
 })

@@ -4,7 +4,7 @@ import { LanguageCode, TimeStyle, WeekdayId } from '@/domain/entity/constant/set
 import { clockNow, DateType, DateUtil, type HalcyxDate } from '@/domain/entity/graph/forScreens'
 import type { ActivityMode } from '@/domain/usecase/activity-detail/ActivityDetailData'
 import type { ApplicationSettingCallServiceImplement } from '@/domain/usecase/settings/ApplicationSettingCallServiceImplement'
-import { inHalfOfDay } from '@/filter/timeFilters'
+import { hourOnDial, inHalfOfDay } from '@/filter/timeFilters'
 import { drawAxisBelow, drawAxisBeside, drawBars, drawFlag, drawLevel, drawPill } from './draw'
 import { linear, slots, type Margin, type Range, type Scale } from './plot'
 import { TimeTickValuesUtil } from './TimeTickValuesUtil'
@@ -162,7 +162,7 @@ export class ActivityDetailGraphUseCaseServiceImplement {
   getHourTime(hour: number): string {
     if (hour % 3 && hour !== 23) return ''
     if (this.settings.getTimeStyle() !== TimeStyle.TWELVE_TENSE) return String(hour)
-    return hour % 12 ? String(hour % 12) : inHalfOfDay(hour, '12')
+    return hour % 12 ? String(hour % 12) : inHalfOfDay(hour, String(hourOnDial(hour)))
   }
 
   setYAxisFormat(value: number, graphId: GraphId, mode: GraphMode, isShown: boolean): string {

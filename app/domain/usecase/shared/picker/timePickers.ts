@@ -1,7 +1,7 @@
 import { DateTime } from '@/base/dates'
 import { translate } from '@/base/translation'
 import { TimeStyle } from '@/domain/entity/constant/settings'
-import { inHalfOfDay } from '@/filter/timeFilters'
+import { hourOnDial, inHalfOfDay } from '@/filter/timeFilters'
 import { numbers, padded, pick, wheel, type Column } from './columns'
 
 type Picked = (value: number) => void
@@ -73,8 +73,9 @@ export function time(
     [am, pm].map((text, index) => ({ text, value: index * 12 })),
     value >= 1200 ? 12 : 0,
   )
-  const shownHour = larger % 12 || 12
-  const hours = wheel(numbers(Math.ceil(min), max), shownHour, String(shownHour))
+  const shownHour = hourOnDial(larger)
+  const earlier = hourOnDial(0) ? 0 : 1
+  const hours = wheel(numbers(Math.ceil(min) - earlier, max - earlier), shownHour, String(shownHour))
   const dial = [hours, between, clockMinutes(interval, smaller)]
   const choose = (halfDay: number, hour: number, minute: number) => callback((halfDay + (hour % 12)) * 100 + minute)
   if (inHalfOfDay(0, ':').startsWith(':')) {
