@@ -78,6 +78,31 @@ test('a night is known by the web’s id and tag as soon as it is there', async 
   expect(await stored()).toMatchObject(online.map(({ id, etag }) => ({ id, etag })))
 })
 
+test('a night that is corrected while the one before is on its way is there once', async () => {
+  const { world } = its
+  const web = promised(world.services.get('webManagerService'))
+  sleep('2024-05-02T21:00', '2024-05-03T21:00')
+  await world.move(download)
+  const [, second] = await stored()
+  const startDatetime = second.startDatetime!.plus({ hours: 1 })
+  let correcting!: Promise<unknown>
+  world.decideOn('POST /1/wellness', () => {
+    correcting = world.ask(async (database, userId) => {
+      const corrected = Object.assign(second, { startDatetime, updateStatus: SYNCED })
+      await database.updateSleepInfo(await web.setSleep(userId, corrected))
+    })
+  })
+  await world.move(upload)
+  await correcting
+  const startsOf = (nights: readonly { startDatetime?: DateTime | null }[]) =>
+    nights.map((night) => formatDate(night.startDatetime!, 'DD HH')).toSorted()
+  const online = await world.run(() => web.getSleeps(world.userId, null))
+  expect([await stored(), online].map(startsOf)).toEqual([
+    ['02 21', '03 22'],
+    ['02 21', '03 22'],
+  ])
+})
+
 test('a night that the web has already is not taken again', async () => {
   const { world } = its
   sleep('2024-05-02T21:00', '2024-05-03T21:00')

@@ -1,5 +1,6 @@
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { DateTime } from '@/base/dates'
+import { Deferred } from '@/base/Deferred'
 import type { StepNotice } from '@/domain/data/watch/RecordStep'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
@@ -269,6 +270,23 @@ describe('the web can’t read a workout:', () => {
       expect(flags()).toEqual([UPLOADED])
     }
     expect(await stored(SYNCED)).toHaveLength(2)
+  })
+
+  test('it is read anew also when both pages have sent it at the same time', async () => {
+    const { world } = its
+    train(RUN)
+    await world.move(download)
+    const late = new Deferred<Refusal>()
+    world.cloud.faults.answer('/devicedata/workouts/', late.promise)
+    refuse()
+    const one = world.move(upload)
+    await vi.waitFor(() => expect(world.cloud.journal).toHaveLength(1))
+    await world.move(upload)
+    late.resolve(new Refusal(400, 'devicedata_workouts_parse_error'))
+    await one
+    expect([flags(), await told()]).toEqual([[NOT_UPLOADED], 0])
+    await synchronise()
+    expect([flags(), (await stored(SYNCED)).length]).toEqual([[UPLOADED], 1])
   })
 
   test('the phone keeps its copy until the watch can be read again', async () => {

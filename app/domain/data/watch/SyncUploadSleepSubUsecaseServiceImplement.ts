@@ -14,7 +14,7 @@ declare module '@/base/registry' {
 export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
   syncUploadSleepInfo(userId: string): ProgressPromise<void, StepNotice> {
     const { database } = this
-    const ways: Ways<SleepInformationData> = {
+    const ways: Omit<Ways<SleepInformationData>, 'find'> = {
       // Without the web's id nobody could change it there.
       send: async (sleep) => {
         const { id, etag } = await promised(this.web).setSleep(userId, sleep)
@@ -33,7 +33,10 @@ export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
     }
     return this.uploadEach(
       () => database.getSleepInfoList(userId, notUploaded, -1, -1),
-      (sleep) => this.upload(sleep, ways),
+      ({ startDatetime, endDatetime }) => {
+        const find = () => database.getSleepInfoWithPrimaryColumns(userId, startDatetime!, endDatetime!)
+        return this.upload({ ...ways, find })
+      },
     )
   }
 }

@@ -13,7 +13,7 @@ import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/Dat
 import { isWatchHeld } from './isWatchHeld'
 import { RecordStep, type StepNotice } from './RecordStep'
 import type { Database } from './StoppableStep'
-import { clockOf, hear, type Recording, type Verdicts } from './Verdicts'
+import { clockOf, type Recording, type Verdicts } from './Verdicts'
 
 interface Waiting {
   updateStatus?: UpdateStatus | null
@@ -21,6 +21,8 @@ interface Waiting {
 
 /** The ways of a record to the web, and what happens to it on the phone and on the watch. */
 export interface Ways<Type> {
+  /** As the phone has it now, if it still does. */
+  readonly find: () => Promise<Type | null>
   /** Null when there is nothing to send: the phone has lost it. */
   readonly send: ((record: Type) => Promise<unknown>) | null
   readonly update: (own: Database, record: Type) => Promise<unknown>
@@ -33,7 +35,7 @@ export interface Ways<Type> {
 }
 
 /** The same for a record that is sent as the bytes in which the watch gave it. */
-export interface RecordingWays<Type> extends Omit<Ways<Type>, 'send'> {
+export interface RecordingWays<Type> extends Omit<Ways<Type>, 'find' | 'send'> {
   readonly find: (id: number) => Promise<Type | null>
   readonly getData: (id: number) => Promise<ArrayBuffer | null>
   readonly getWatch: (id: number) => Promise<DeviceInformationData | null>
@@ -75,42 +77,44 @@ export abstract class UploadStep extends RecordStep {
   }
 
   protected async uploadRecording<Type extends Waiting>(id: number, ways: RecordingWays<Type>): Promise<void> {
-    const record = await ways.find(id)
-    // The user has deleted it in the meantime, or the web's copy has taken its place.
-    if (!record) return
     const data = await ways.getData(id)
     const watch = await ways.getWatch(id)
-    const send = data && (() => ways.send(record, watch!, data))
-    // The other page may have sent it at the same time.
-    const remove = async (own: Database) => {
-      const copy = await ways.find(id)
-      if (copy?.updateStatus === UpdateStatus.NOT_UPLOAD) await ways.remove(own, copy)
-    }
-    await this.upload(record, { ...ways, send, remove }, watch?.hardwareInfo?.serialNumber ?? null)
+    const send = data && ((record: Type) => ways.send(record, watch!, data))
+    await this.upload({ ...ways, find: () => ways.find(id), send }, watch?.hardwareInfo?.serialNumber ?? null)
   }
 
   /**
    * Wherever this breaks, the record is still there. It is sent again; or only its mark on the watch is missing, and the
    * next run makes up for that. The watch is never asked in a unit: nobody else could save anything.
    */
-  protected async upload<Type extends Waiting>(record: Type, ways: Ways<Type>, watch?: string | null): Promise<void> {
+  protected async upload<Type extends Waiting>(ways: Ways<Type>, watch?: string | null): Promise<void> {
     const { verdicts } = this
+    // The user may have deleted or corrected it in the meantime, and the other page may have sent it.
+    const findWaiting = async () => {
+      const found = await ways.find()
+      return found?.updateStatus === UpdateStatus.NOT_UPLOAD ? found : null
+    }
+    const record = await findWaiting()
+    if (!record) return
+    const { send } = ways
     const recording = { ...ways.identify(record), watch }
+    const remove = async (own: Database) => {
+      const copy = await findWaiting()
+      if (copy) await ways.remove(own, copy)
+    }
     const isHeld = () => this.isOnWatch(recording, ways.look)
     const clear = async () => {
       const isReadable = await isHeld()
-      if (isReadable) await this.unit((own) => ways.remove(own, record))
+      if (isReadable) await this.unit(remove)
       return isReadable
     }
-    if (!ways.send || verdicts.is(recording, 'refused')) return verdicts.readAnew(recording, clear)
-    const answer = await hear(recording.kind, ways.send(record))
-    if (answer instanceof WebManagerError) {
-      if (!(await verdicts.isGivenUp(recording, answer, clear))) return
-      this.givenUp ??= answer
-    }
+    if (!send || verdicts.is(recording, 'refused')) return verdicts.readAnew(recording, clear)
+    const answer = await verdicts.judge(recording, () => send(record), clear)
+    if (answer === 'refused') return
+    if (answer instanceof WebManagerError) this.givenUp ??= answer
     verdicts.settle(recording)
-    if (answer === 'taken') Object.assign(record, { updateStatus: UpdateStatus.SYNCED })
-    await this.unit((own) => (answer === 'taken' ? ways.update : ways.remove)(own, record))
+    const synced = { updateStatus: UpdateStatus.SYNCED }
+    await this.unit(answer === 'taken' ? (own) => ways.update(own, Object.assign(record, synced)) : remove)
     if (!this.isOfWatch(recording)) return
     const { place } = recording
     await verdicts.close(recording, (await isHeld()) ? ways.flag(place, UploadFlagDefine.UPLOADED) : undefined)

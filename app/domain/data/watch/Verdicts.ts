@@ -54,10 +54,7 @@ type Note =
 type Clear = () => Promise<boolean>
 
 /** What the web says of the record itself; anything else fails. */
-export async function hear(
-  kind: Recording['kind'],
-  sending: Promise<unknown>,
-): Promise<'taken' | 'known' | WebManagerError> {
+async function hear(kind: Recording['kind'], sending: Promise<unknown>): Promise<'taken' | 'known' | WebManagerError> {
   try {
     await sending
     return 'taken'
@@ -82,16 +79,27 @@ export class Verdicts {
     return this.read()[keyOf(recording)] === note
   }
 
-  /** What the web refuses may have been damaged on its way from the watch, so it is read anew once, and then given up. */
-  async isGivenUp(recording: Recording, refusal: WebManagerError, clear: Clear): Promise<boolean> {
-    if (!this.is(recording, 'read anew')) {
+  /**
+   * What the web refuses may have been damaged on its way from the watch, so it is read anew once, and then given up: then
+   * this answers why.
+   */
+  async judge(
+    recording: Recording,
+    send: () => Promise<unknown>,
+    clear: Clear,
+  ): Promise<'taken' | 'known' | 'refused' | WebManagerError> {
+    // Looked up before: the other page may be sending the very same bytes, and be refused first.
+    const isReadAnew = this.is(recording, 'read anew')
+    const answer = await hear(recording.kind, send())
+    if (!(answer instanceof WebManagerError)) return answer
+    if (!isReadAnew) {
       await this.readAnew(recording, clear)
-      return false
+      return 'refused'
     }
     // The user is told when a screen has the time.
     const { userId } = recording
-    await this.database.setWorkoutDataBrokenErrorInfo(userId, refusal.errorCode, DateTime.now()).catch(() => {})
-    return true
+    await this.database.setWorkoutDataBrokenErrorInfo(userId, answer.errorCode, DateTime.now()).catch(() => {})
+    return answer
   }
 
   async readAnew(recording: Recording, clear: Clear): Promise<void> {

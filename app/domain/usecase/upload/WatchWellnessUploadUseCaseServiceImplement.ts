@@ -1,5 +1,5 @@
 import { Deferred } from '@/base/Deferred'
-import { hear, type Recording, type Verdicts } from '@/domain/data/watch/Verdicts'
+import type { Recording, Verdicts } from '@/domain/data/watch/Verdicts'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -143,11 +143,9 @@ export class WatchWellnessUploadUseCaseServiceImplement {
   ): Promise<boolean> {
     const { verdicts } = this
     if (!verdicts.is(recording, 'settled')) {
-      const answer = await hear(recording.kind, send())
-      if (answer instanceof WebManagerError) {
-        if (!(await verdicts.isGivenUp(recording, answer, async () => true))) return false
-        run.isBroken = true
-      }
+      const answer = await verdicts.judge(recording, send, async () => true)
+      if (answer === 'refused') return false
+      if (answer instanceof WebManagerError) run.isBroken = true
       verdicts.settle(recording)
     }
     run.isWriteUploadFlg = true

@@ -1,4 +1,4 @@
-import { hear, type Verdicts } from '@/domain/data/watch/Verdicts'
+import type { Verdicts } from '@/domain/data/watch/Verdicts'
 import { DashboardDAOConstants } from '@/domain/data/workouts/DashboardDAOConstants'
 import type { DeviceGPSMeasurementSplitLapData } from '@/domain/entity/device/DeviceGPSMeasurementSplitLapData'
 import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
@@ -105,15 +105,12 @@ export class WatchWorkoutListUploadUseCaseServiceImplement extends WorkoutReconc
     const data = await this.getData(workout)
     if (!this.isTransmitting) return
     const recording = this.recordingOf(workout)
-    const sending = this.uploadData(watch, data)
-    const answer = await hear(recording.kind, sending)
-    if (answer instanceof WebManagerError) {
-      if (!(await this.verdicts.isGivenUp(recording, answer, this.forgetRead))) {
-        return this.isTransmitting ? this.uploadOneData(watch, workout) : undefined
-      }
-      this.isBroken = true
-    }
-    await (answer === 'taken' ? this.settle(workout, await sending) : this.discardWorkout(workout))
+    let uploaded!: Uploaded
+    const send = async () => void (uploaded = await this.uploadData(watch, data))
+    const answer = await this.verdicts.judge(recording, send, this.forgetRead)
+    if (answer === 'refused') return this.isTransmitting ? this.uploadOneData(watch, workout) : undefined
+    if (answer instanceof WebManagerError) this.isBroken = true
+    await (answer === 'taken' ? this.settle(workout, uploaded) : this.discardWorkout(workout))
   }
 
   /** The phone keeps what it has read of a workout, damaged or not. */
