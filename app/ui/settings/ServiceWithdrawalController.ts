@@ -36,6 +36,8 @@ export class ServiceWithdrawalController extends AccountScreen {
 
   mailAddress = ''
   password = ''
+  /** Whoever doesn't want to wait for their address may leave. */
+  isReading = true
 
   constructor(
     login: LoginSharedService,
@@ -51,7 +53,7 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   readonly withdrawal = async () => {
-    if (this.showIndicator) return
+    if (this.showIndicator || this.isReading) return
     if (!this.isPossiblePassword()) return this.fail(new ErrorObject(dialog))
     this.showIndicator = true
     try {
@@ -68,14 +70,13 @@ export class ServiceWithdrawalController extends AccountScreen {
   }
 
   private async readMailAddress(): Promise<void> {
-    this.showIndicator = true
     try {
       const { emailAddress } = await this.commonPlatform.getUserFromWeb(this.settings.getUserId())
       this.mailAddress = emailAddress ?? ''
-      this.showIndicator = false
     } catch (error) {
-      this.fail(error)
+      if (this.history.isHere()) this.fail(error)
     }
+    this.isReading = false
   }
 
   /** What the account platform would refuse counts there as a wrong password, and too many of them lock the account. */

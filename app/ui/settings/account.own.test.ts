@@ -1,8 +1,10 @@
 import { join } from 'node:path'
 import Sqlite from 'better-sqlite3'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { pageLocation } from '@/base/location'
 import { after } from '@/base/timers'
 import { routeConfig } from '@/config/routeConfig'
+import { Refusal } from '@sandbox/cloud/Refusal'
 import { decideOnPage } from '@sandbox/fates'
 import { withApp } from '@sandbox/withApp'
 import { LoginController } from './LoginController'
@@ -94,6 +96,21 @@ async function openWithdrawal(): Promise<ServiceWithdrawalController> {
   await vi.waitFor(() => expect(screen.mailAddress).toBe('runner@example.com'))
   return screen
 }
+
+test('who won’t wait for a silent web before they leave the service goes back, and hears no more of it', async () => {
+  vi.spyOn(pageLocation, 'replace').mockReturnValue()
+  const history = of.registry.get('viewHistoryUseCaseService')
+  for (const name of ['/first', '/login', '/service-withdrawal']) run(() => history.push(name))
+  const answer = web.cloud.faults.hold('GET /')
+  web.cloud.faults.answer('GET /', new Refusal(500, 'internal_server_error'))
+  const screen = run(() => of.registry.make(ServiceWithdrawalController))
+  await answer.isReady
+  document.dispatchEvent(new Event('backbutton'))
+  await vi.waitFor(() => expect(history.currentRouteName()).toBe('/login'))
+  answer.release()
+  await vi.waitUntil(() => !screen.isReading)
+  expect(shown()).toEqual([])
+})
 
 test('a password that can’t be right never leaves the phone; a wrong one is refused there', async () => {
   const screen = await openWithdrawal()
