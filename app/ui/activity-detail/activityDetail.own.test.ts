@@ -72,6 +72,14 @@ test('who comes back from an input finds the same day, whatever the screen was o
   expect(isoDay(open(yesterday).term.reference)).toBe(left)
 })
 
+test('who goes back before the form for sleep has opened stays there', async () => {
+  const screen = open()
+  const opening = run(() => screen.edit('sleep'))
+  run(screen.back)
+  await opening
+  expect(history().currentRouteName()).toBe('/dashboard')
+})
+
 test('sleep that the web doesn’t know yet can’t be edited', async () => {
   const [startDatetime, endDatetime] = [5, 6].map((hour) => DateTime.local().set({ hour }))
   const updateStatus = SleepUpdateStatus.NOT_UPLOAD

@@ -67,13 +67,14 @@ export class ActivityDetailUseCaseServiceImplement {
 
   /** Answers whether the screen is left: sleep that the web doesn't know yet can't be edited. */
   async showInputView(view: 'sleep' | 'meal', reference: DateTime): Promise<boolean> {
-    this.history.setCurrentRouteStateObject(new DisplayHistory(reference))
+    const visit = this.history.visit()
+    visit.setCurrentRouteStateObject(new DisplayHistory(reference))
     if (view === 'sleep' && (await this.activity.hasNotUploaded('sleep'))) {
       this.dialogs.errorDialogOpen(ErrorDialogPattern.EDLG_DATA_CONTAINS_LOCAL_ONLY, () => {})
       return false
     }
     const path = view === 'sleep' ? '/sleep-input?' : '/meal-input?isNavigationMode=true&'
-    this.history.push(`${path}baseTime=${isoDay(reference)}`, 'pushFromBottomAnimation')
+    visit.push(`${path}baseTime=${isoDay(reference)}`, 'pushFromBottomAnimation')
     return true
   }
 
