@@ -134,6 +134,7 @@ const linkAnew = async () => {
   await asMain(() => link.endCooperation())
   await asMain(() => link.beginCooperation(true))
 }
+const noteKey = () => `com.velmora.orvanta.browser-storage.taken-over-from-health-store.${web.user}`
 const weightsByDay = async () => (await webWeights()).map(({ date, bodyWeight }) => [date, bodyWeight])
 const eaten = async () =>
   (await meals()).map(({ startDatetime, calorieIn }) => [formatDate(startDatetime!, 'YYYY-MM-DD HH:mm'), calorieIn])
@@ -169,8 +170,7 @@ test('what a former version has noted as taken over counts as well', async () =>
     weight: [JSON.stringify({ date: dayOf(now), bodyWeight: 61 })],
     meal: [`${Number(daysAgo(1))} 500`],
   }
-  const key = `com.velmora.orvanta.browser-storage.taken-over-from-health-store.${web.user}`
-  its.phone.webStorage.setItem(key, JSON.stringify(noted))
+  its.phone.webStorage.setItem(noteKey(), JSON.stringify(noted))
   await synchronise()
   await linkAnew()
   expect([await weightsByDay(), await eaten()]).toEqual([[[dayOf(now), 60.5]], []])
@@ -195,12 +195,41 @@ test('after a flight everything stays on its day and at its hour', async () => {
   expect((await meals()).map(({ calorieIn }) => calorieIn)).toEqual([500, 700, 600])
 })
 
+test('what is weighed after a flight belongs to the day there, and leaves that of the day before as it was corrected', async () => {
+  const [before, after] = [daysAgo(3, 7), daysAgo(2, 2)]
+  const zone = moveToNewYork()
+  measure('weight', [61, before.setZone(zone, { keepLocalTime: true })])
+  await asMain(() => link.beginCooperation(true))
+  await call(web.manager.setBodyWeight, web.user, { date: dayOf(before), bodyWeight: 60.5 })
+  vi.restoreAllMocks()
+  const expected = [
+    [dayOf(after), 63],
+    [dayOf(before), 60.5],
+  ]
+  measure('weight', [62, after], [63, after.plus({ hours: 4 })])
+  await linkAnew()
+  expect(await weightsByDay()).toEqual(expected)
+  await linkAnew()
+  expect(await weightsByDay()).toEqual(expected)
+})
+
 test('a weighing that is taken back in the store gives way to the one before it', async () => {
   measure('weight', [61, daysAgo(0, 0)], [75, daysAgo(0, 0).plus({ seconds: 1 })])
   await asMain(() => link.beginCooperation(true))
   its.phone.health.forget('weight', daysAgo(0, 0).plus({ seconds: 1 }))
   await synchronise()
   expect(await weightsByDay()).toEqual([[dayOf(now), 61]])
+})
+
+test('dishes of one moment all count, also where nothing was noted of them', async () => {
+  measure('meal', ...[300, 200, 100, 100].map((calories) => [calories, daysAgo(1, 12)] as [number, DateTime]))
+  await asMain(() => link.beginCooperation(true))
+  const calories = async () => (await meals()).map(({ calorieIn }) => calorieIn).toSorted()
+  expect(await calories()).toEqual([100, 100, 200, 300])
+  its.phone.webStorage.setItem(noteKey(), 'null')
+  await synchronise()
+  expect(await calories()).toEqual([100, 100, 200, 300])
+  expect(await call(web.manager.getMeals, web.user, null)).toHaveLength(4)
 })
 
 const day = dayOf(daysAgo(1))

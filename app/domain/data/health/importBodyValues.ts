@@ -49,13 +49,22 @@ export function importBodyValues<Value extends BodyValue>(
       if (!isTheSame) throw new Error('Something was measured while the health store was read')
       lists.set(offset, list)
     }
-    // Where the phone has come to another offset, each value stays on the day on which it was first told.
+    /**
+     * Where the phone has come to another offset, each value stays on the day on which it was first told. What was measured
+     * after that is a new one, and may belong to the next day here.
+     */
     const find = (at: number): Told<Value> => {
-      for (const [offset, list] of lists) {
-        const told = { ...list[at], offset }
-        if (taken.has(dayOf(told))) return told
-      }
-      return { ...values[at], offset: to.offset }
+      const known = [...lists]
+        .map(([offset, list]) => ({ ...list[at], offset }))
+        .filter((told) => taken.has(dayOf(told)))
+      const isTaken = (told: Told<Value>, value: Value) =>
+        value.date === told.date && amountOf(value) === amountOf(taken.get(dayOf(told))!)
+      const isNew = (told: Told<Value>) =>
+        lists.get(told.offset)!.some((value, place) => place > at && isTaken(told, value))
+      return (
+        known.find((told) => isTaken(told, told)) ??
+        known.find((told) => !isNew(told)) ?? { ...values[at], offset: to.offset }
+      )
     }
 
     const done = new Set<string>()

@@ -78,16 +78,17 @@ async function takeMeals(
     const start = told.instant !== before.instant && { startDatetime: onClock(told) }
     return Object.assign(standing, start, told.calories !== before.calories && caloriesOf(told))
   }
+  const isTaken = ({ id, type, startDatetime }: MealInformationData) =>
+    stored.some((one) => one.id !== id && one.type === type && Number(one.startDatetime) === Number(startDatetime))
+  const putOff = (meal: MealInformationData) =>
+    Object.assign(meal, { startDatetime: meal.startDatetime!.plus({ seconds: 1 }) })
   /** The user may have entered it here as well: null if it is the same. */
   const add = (told: Taken, meal: MealInformationData): MealInformationData | null => {
-    const startDatetime = onClock(told)
-    const own = takeOut(entered, isAt(Number(startDatetime)))
-    if (!own) return Object.assign(meal, { startDatetime })
+    const own = takeOut(entered, isAt(Number(meal.startDatetime)))
+    if (!own) return isTaken(meal) ? add(told, putOff(meal)) : meal
     told.id = own.id
     return own.calorieIn === told.calories ? null : Object.assign(own, caloriesOf(told))
   }
-  const isTaken = ({ id, type, startDatetime }: MealInformationData) =>
-    stored.some((one) => one.id !== id && one.type === type && Number(one.startDatetime) === Number(startDatetime))
 
   const answers: MealInformationData[] = []
   for (const [at, meal] of news.entries()) {
@@ -97,11 +98,14 @@ async function takeMeals(
       (one.instant === instant || one.calories === calories) && dayAt(one.instant) === dayAt(instant)
     const before = takeOut(gone, isSame)
     const told: Taken = { offset: offsetAt(instant), ...before, instant, calories }
-    const changed = before ? correct(told, before) : add(told, meal)
-    // The web has room for one meal of a kind at a time, and after a flight the same hour comes again.
-    while (changed && isTaken(changed)) changed.startDatetime = changed.startDatetime!.plus({ seconds: 1 })
+    const changed = before ? correct(told, before) : add(told, Object.assign(meal, { startDatetime: onClock(told) }))
+    // The web has room for one meal of a kind at a time. Some apps tell each dish, and after a flight the same hour comes again.
+    while (changed && isTaken(changed)) putOff(changed)
     const sent = changed && (await unlessRefused(meals.setMealToWeb(userId, changed)))
-    if (sent) answers.push(sent)
+    if (sent) {
+      answers.push(sent)
+      stored.push(sent)
+    }
     if (sent || !changed) taken.push({ ...told, ...(sent && { id: sent.id }) })
     notify(uploaded(at + 1, news.length))
   }
