@@ -73,3 +73,26 @@ test('a workout is found among all, opened and left to the same place; what is d
   await expect.poll(() => rows.count()).toBe(2)
   expect(await compare(person)).toEqual([all - runs + 2, 0, 0])
 })
+
+test('a race’s time by the twelve hours of a dial and its flag stand beside the map, in French, too', async () => {
+  const { page, app } = await Person.withNewPhone(await open(), 'workouts', 'fr-CA', 360)
+  await signIn(page)
+  await withServices(
+    page,
+    `await get('dataSyncUseCaseService').syncData()
+    const settings = get('ApplicationSettingCallService')
+    const { appConfig, userInfo } = await settings.getApplicationSettings()
+    Object.assign(appConfig, { language: 'fr-CA' })
+    Object.assign(userInfo, { timeStyle: '12' })
+    await settings.setApplicationSettings({ appConfig, userInfo })`,
+  )
+  await goTo(page, '/workout-list')
+  const flag = app.locator('.workout-day svg').first()
+  const scroll = () => app.locator('.workout-table').evaluate((one) => one.scrollBy(0, 400))
+  await expect.poll(() => scroll().then(() => flag.isVisible())).toBe(true)
+  const [end, map] = await flag.evaluate((one) => [
+    one.getBoundingClientRect().right,
+    one.closest('.workout-row')!.querySelector('.workout-map')!.getBoundingClientRect().left,
+  ])
+  expect(end).toBeLessThan(map)
+})
