@@ -20,3 +20,10 @@ test('what is filled into markup stays text', () => {
     '<b>&lt;img src=x onerror=alert(1)&gt; $&amp; {{deviceName}}</b>',
   )
 })
+
+test('numbers that are filled in have the decimal point of the language', async () => {
+  const say = () => translate('{{least}} – {{most}} v{{version}}', { least: 0.01, most: 99.5, version: '1.2' })
+  expect(say()).toBe('0.01 – 99.5 v1.2')
+  await changeLanguage('fr-CA')
+  expect(say()).toBe('0,01 – 99,5 v1.2')
+})

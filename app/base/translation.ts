@@ -14,6 +14,10 @@ let language: LanguageCode = fallbackLanguage
 
 export const currentLanguage = (): LanguageCode => language
 
+/** What stands between whole and part. */
+export const decimalPoint = (): string => (language === 'fr-CA' ? ',' : '.')
+export const writeDecimal = (value: number | string): string => String(value).replace('.', decimalPoint())
+
 /** From now on texts come from that language's table, and from the English one where it lacks a key. */
 export async function changeLanguage(code: LanguageCode): Promise<void> {
   language = code
@@ -45,7 +49,9 @@ function find(key: string): string {
 
 function fill(text: string, values: FilledIn | undefined, write: (value: string) => string): string {
   if (!values) return text
-  return text.replace(/\{\{\s*(\w+)\s*\}\}/g, (place, name: string) =>
-    Object.hasOwn(values, name) ? write(String(values[name] ?? '')) : place,
-  )
+  return text.replace(/\{\{\s*(\w+)\s*\}\}/g, (place, name: string) => {
+    if (!Object.hasOwn(values, name)) return place
+    const value = values[name] ?? ''
+    return write(typeof value === 'number' ? writeDecimal(value) : value)
+  })
 }

@@ -1,8 +1,7 @@
-import { translate } from '@/base/translation'
+import { translate, writeDecimal } from '@/base/translation'
 import { TIMEINTERVAL, TIMEPOINT } from '@/domain/entity/constant/limits'
 import type { SettingsModel } from '@/domain/entity/deviceSetting/SettingsModel'
 import { unitText, type SettingUnitType } from '@/domain/entity/deviceSetting/unitText'
-import { decimalPoint } from './decimalPoint'
 import type { Value } from './measure'
 import { twoDigits, writeClock } from './timeFilters'
 
@@ -22,7 +21,7 @@ export class DeviceSettingFilters {
   deviceSettingUnit<Shown extends string | number>(value: Shown, unitType: SettingUnitType): Shown | string {
     const unit = unitText(this.model, unitType)
     if (!unit) return value
-    return (typeof value === 'number' ? String(value).replace('.', decimalPoint()) : value) + unit
+    return (typeof value === 'number' ? writeDecimal(value) : value) + unit
   }
 
   /** A time of day, given as hour × 100 + minute. */

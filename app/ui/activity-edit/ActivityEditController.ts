@@ -1,3 +1,4 @@
+import { writeDecimal } from '@/base/translation'
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
 import type { PeriodID } from '@/domain/entity/constant/screens'
 import { UnitSystem } from '@/domain/entity/constant/settings'
@@ -20,7 +21,6 @@ import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog
 import { tellOfFailure } from '@/domain/usecase/shared/dialog/tellOfFailure'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
-import { decimalPoint } from '@/filter/decimalPoint'
 import { InputTypeNumberElementModel } from '@/ui/shared/number-field/InputTypeNumberElementModel'
 
 const { roundFractionDigits } = UnitConvertUtil
@@ -172,11 +172,7 @@ export class ActivityEditController {
       if (value === undefined) continue
       const hasDecimal = !planNames.some((plan) => plan === name)
       this.fields[name].typed =
-        value === null
-          ? ''
-          : hasDecimal
-            ? roundFractionDigits(value, 1).toFixed(1).replace('.', decimalPoint())
-            : String(value)
+        value === null ? '' : hasDecimal ? writeDecimal(roundFractionDigits(value, 1).toFixed(1)) : String(value)
     }
   }
 

@@ -1,6 +1,6 @@
 import type { DateTime } from '@/base/dates'
 import { rootScope } from '@/base/Scope'
-import { translate } from '@/base/translation'
+import { translate, writeDecimal } from '@/base/translation'
 import { UnitSystem } from '@/domain/entity/constant/settings'
 import { isSwimBasedEvent } from '@/domain/entity/workout/isSwimBasedEvent'
 import { EditType, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -228,8 +228,9 @@ export class SearchConditionEditController {
 const isGiven = (end: unknown): boolean => end !== undefined && end !== null
 
 /** "5 - 15 km", "5 km or less". */
-function distanceRangeString([least, most]: Range, unit: string): string {
-  if (isGiven(least) && isGiven(most)) return `${least} - ${most} ${unit}`
-  if (isGiven(most)) return `${most} ${unit} ${translate('STR_SEARCH_DISTANCE_030')}`
-  return isGiven(least) ? `${least} ${unit} ${translate('STR_SEARCH_DISTANCE_029')}` : ''
+function distanceRangeString(range: Range, unit: string): string {
+  const [least, most] = range.map((end) => (isGiven(end) ? writeDecimal(end!) : ''))
+  if (least && most) return `${least} - ${most} ${unit}`
+  if (most) return `${most} ${unit} ${translate('STR_SEARCH_DISTANCE_030')}`
+  return least ? `${least} ${unit} ${translate('STR_SEARCH_DISTANCE_029')}` : ''
 }

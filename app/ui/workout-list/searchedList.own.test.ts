@@ -4,10 +4,12 @@ import { Scope } from '@/base/Scope'
 import { changeLanguage } from '@/base/translation'
 import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
+import { DistanceSearchOption } from '@/domain/usecase/workout-list/searchOptions'
 import type { WorkoutListEntry } from '@/domain/usecase/workout-list/WorkoutListEntry'
 import { BaseOfWorkoutSearchData } from '@/gateway/web/BaseOfWorkoutSearchData'
 import { CopyToAnotherSelectWorkoutController } from '@/ui/export-data/CopyToAnotherSelectWorkoutController'
 import { withApp } from '@sandbox/withApp'
+import { SearchConditionEditController } from './SearchConditionEditController'
 import { workoutCount } from './SearchedListScreen'
 import { WorkoutListController } from './WorkoutListController'
 
@@ -68,4 +70,13 @@ test.each([
   await changeLanguage(language)
   onTestFinished(() => changeLanguage('en'))
   expect([0, 1, 1200].map(workoutCount)).toEqual(texts)
+})
+
+test('a range to search for is written as one does in French', async () => {
+  await changeLanguage('fr-CA')
+  onTestFinished(() => changeLanguage('en'))
+  const screen = its.page.run(() => of.registry.make(SearchConditionEditController))
+  const range = { distance: DistanceSearchOption.CUSTOM, customMinDistance: 2.5, customMaxDistance: 10.25 }
+  Object.assign(screen.searchSetting, range)
+  expect(screen.conditions[2].text).toBe('2,5 - 10,25 mi')
 })

@@ -1,4 +1,4 @@
-import { decimalPoint } from '@/filter/decimalPoint'
+import { writeDecimal } from '@/base/translation'
 
 /** What stands in a field for a number. The text stays as it is typed, since its length and decimals are judged too. */
 export class InputTypeNumberElementModel {
@@ -16,7 +16,7 @@ export class InputTypeNumberElementModel {
   }
 
   set value(value: number | null | undefined) {
-    this.typed = String(value ?? '').replace('.', decimalPoint())
+    this.typed = writeDecimal(value ?? '')
   }
 
   get isNull(): boolean {

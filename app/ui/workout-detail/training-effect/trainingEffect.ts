@@ -1,3 +1,4 @@
+import { writeDecimal } from '@/base/translation'
 import { UnitConvertUtil } from '@/base/UnitConvertUtil'
 import { TE_NONCOMPLIANT_DEVICE } from '@/domain/entity/device/models'
 import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
@@ -38,7 +39,7 @@ export function getTEData(
   const message = messages[trainingEffectId]
   if (!isInClass || message === undefined) return null
   return {
-    value: UnitConvertUtil.roundFractionDigits(value, 1).toFixed(1),
+    value: writeDecimal(UnitConvertUtil.roundFractionDigits(value, 1).toFixed(1)),
     classification: key(level),
     message: key(message),
   }

@@ -1,5 +1,5 @@
 import { delay } from '@/base/timers'
-import { translate, translateMarkup } from '@/base/translation'
+import { translate, translateMarkup, writeDecimal } from '@/base/translation'
 import { SettingUnitType, unitText } from '@/domain/entity/deviceSetting/unitText'
 import type { DeviceSettingsError } from '@/domain/entity/error/DeviceSettingsError'
 import type { DisplayCode } from '@/domain/entity/error/DisplayCode'
@@ -85,7 +85,7 @@ export class DeviceSettingsAlertUseCaseServiceImplement {
       case SettingUnitType.tempo:
         return String(value)
       default:
-        return `${value}${unit}`
+        return writeDecimal(value) + unit
     }
   }
 

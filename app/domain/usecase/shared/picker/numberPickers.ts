@@ -1,4 +1,4 @@
-import { decimalPoint } from '@/filter/decimalPoint'
+import { decimalPoint } from '@/base/translation'
 import { DUMMY_TEXT, numbers, pick, still, wheel, type Column, type Part } from './columns'
 
 type Picked = (value: number) => void
