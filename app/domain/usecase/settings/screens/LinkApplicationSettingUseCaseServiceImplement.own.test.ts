@@ -124,6 +124,15 @@ test('a return that belongs to nobody leaves whoever is out awaited, who is link
   expect([linked(), requests('PUT').length, dialogs()]).toEqual([['strava'], 1, []])
 })
 
+test('whoever consents after somebody else has logged in links nothing to that account', async () => {
+  const address = await agree(await tap('strava'))
+  const put = vi.spyOn(web.manager, 'updateExternalCooperation')
+  vi.spyOn(services['settings'], 'getUserId').mockReturnValue('somebody else')
+  its.phone.links.open(address)
+  await run(() => services.initLinkedAppList())
+  expect(put).not.toHaveBeenCalled()
+})
+
 test('who came back too late to a closed app can link the service the next time', async () => {
   const late = await agree(await tap('strava'))
   its.phone.links.pageGone('main')

@@ -170,8 +170,12 @@ export class LinkApplicationSettingUseCaseServiceImplement {
     return Array.from(crypto.getRandomValues(new Uint8Array(32)), (byte) => (byte % 16).toString(16)).join('')
   }
 
-  /** The phone brings back whoever comes first, which may be somebody else, or from an attempt long ago. */
+  /**
+   * The phone brings back whoever comes first, which may be somebody else, or from an attempt long ago. The page outlives a
+   * log-out, and whoever has logged in since gets nobody else's workouts.
+   */
   private listen(position: number, uuid: string, whenReady = nothing): void {
+    const userId = this.settings.getUserId()
     let isListening = false
     this.links.linkedApp((result, state, code) => {
       if (result === Result.KICK_SUCCESS) {
@@ -180,7 +184,7 @@ export class LinkApplicationSettingUseCaseServiceImplement {
       }
       if (result === Result.KICK_ERROR) return this.showError()
       // Some phones keep listening for older attempts too. And a phone that refuses would be asked again and again.
-      if (!isListening || uuid !== this.createdUUID) return
+      if (!isListening || uuid !== this.createdUUID || userId !== this.settings.getUserId()) return
       if (result === Result.RETURN_SUCCESS && readState(state) === uuid) {
         this.createdUUID = ''
         linkOuting.forget(this.storage)
