@@ -13,6 +13,7 @@ import type { FirmwareInformationConnectUseCaseServiceImplement } from '@/domain
 import type { FirmwareInformationUseCaseServiceImplement } from '@/domain/usecase/my-watch/FirmwareInformationUseCaseServiceImplement'
 import myWatch from '@/domain/usecase/my-watch/module'
 import type { ModalDialogServiceImplement } from '@/domain/usecase/shared/dialog/ModalDialogServiceImplement'
+import type { FirmwareUpdateServiceImplement } from '@/domain/usecase/shared/firmware/FirmwareUpdateServiceImplement'
 import type { BackKeyService } from '@/domain/usecase/shared/navigation/BackKeyService'
 import type { ViewHistoryUseCaseServiceImplement } from '@/domain/usecase/shared/navigation/ViewHistoryUseCaseServiceImplement'
 import type { BackgroundSyncUiManagementServiceImplement } from '@/domain/usecase/sync/BackgroundSyncUiManagementServiceImplement'
@@ -37,6 +38,7 @@ export class FirmwareInformationController {
     'FirmwareInformationUseCaseService',
     'backgroundSyncManagerService',
     'BackgroundSyncUiManagementService',
+    'firmwareUpdateService',
     'modalDialogService',
     'viewHistoryUseCaseService',
     'backKeyService',
@@ -63,6 +65,7 @@ export class FirmwareInformationController {
     private readonly useCase: FirmwareInformationUseCaseServiceImplement,
     private readonly runner: BackgroundSyncManagerServiceImplement,
     private readonly relay: BackgroundSyncUiManagementServiceImplement,
+    private readonly firmware: Pick<FirmwareUpdateServiceImplement, 'wasWritten'>,
     private readonly dialogs: ModalDialogServiceImplement,
     private readonly history: ViewHistoryUseCaseServiceImplement,
     backKey: BackKeyService,
@@ -134,7 +137,7 @@ export class FirmwareInformationController {
     if (this.mode === Type.FW_UPDATE_NEW_REBOOT) return
     this.canceller = true
     // Else the next run would begin the same update again.
-    if (this.isAutoUpdate) void this.setAutoUpdate(false)
+    if (!this.canUpdate) void this.setAutoUpdate(false)
     this.runner.stopFWUpdate()
     this.show(Type.FW_UPDATE_NEW_IDLE)
   }
@@ -150,7 +153,7 @@ export class FirmwareInformationController {
       this.isAutoUpdate = await this.useCase.getIsAutoUpdate()
       try {
         this.firmInfo = await this.useCase.getFirmwareInfo()
-        this.wasWritten = await this.useCase.wasWritten(this.firmInfo)
+        this.wasWritten = await this.firmware.wasWritten(this.firmInfo)
         this.show(...(await this.useCase.getPattern(watch)))
       } catch (error) {
         await this.useCase.backgroundSyncError(error)

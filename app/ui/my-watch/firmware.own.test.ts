@@ -243,6 +243,10 @@ test('firmware that the watch didn’t keep can be had by a tap although updates
   scope.end()
   await show()
   await update()
+  // That update alone ends.
+  run(() => screen.onClickCancel())
+  expect(screen.isAutoUpdate).toBe(true)
+  await update()
   expect(await press('OK')).toEqual(['The watch now runs version 2.00'])
 })
 

@@ -69,13 +69,6 @@ export class FirmwareInformationUseCaseServiceImplement {
     return this.database.getFirmDownloadInfo(this.settings.getUserId(), FirmwareDownloadInfoKind.DASHBORAD)
   }
 
-  /** Whether the watch was given it before and didn't keep it. It isn't installed again without being asked. */
-  async wasWritten(offer: Offer | null): Promise<boolean> {
-    const userId = this.settings.getUserId()
-    const announced = await this.database.getFirmDownloadInfo(userId, FirmwareDownloadInfoKind.BG_SYNC)
-    return announced?.written === offer?.version
-  }
-
   /** Whether the background page may update the watch without being asked. */
   getIsAutoUpdate(): Promise<boolean> {
     return this.database.getBackgroundFirmUpdateEnabled(this.settings.getUserId()).catch(() => false)

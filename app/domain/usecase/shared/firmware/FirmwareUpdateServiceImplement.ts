@@ -114,12 +114,17 @@ export class FirmwareUpdateServiceImplement {
       const offer = await this.getDownloadInfo(FirmwareDownloadInfoKind.DASHBORAD)
       this.holdVersions(userId, device, offer)
       rootScope.broadcast('is-update-firmware')
-      const announced = await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC)
-      return Boolean(offer?.version) && announced?.written === offer?.version
+      return await this.wasWritten(offer)
     } catch (error) {
       console.warn('The new firmware is not announced', error)
       return false
     }
+  }
+
+  /** Whether the watch was given it before and didn't keep it. It isn't installed again without being asked. */
+  async wasWritten(offer: DeviceFirmwareDownloadInformationData | null): Promise<boolean> {
+    const announced = await this.getDownloadInfo(FirmwareDownloadInfoKind.BG_SYNC)
+    return Boolean(offer?.version) && announced?.written === offer?.version
   }
 
   /** The watch has told its version; null when it came back without a word of it. */
