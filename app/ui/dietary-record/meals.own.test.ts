@@ -139,6 +139,19 @@ test.each([
   expect([await kept(), day.input.mealCalorie]).toEqual([[`${time} 20 650`], 650])
 })
 
+test('a meal that never arrived takes nothing of another phone’s when its time is corrected', async () => {
+  const day = await open()
+  const lunch = { type: MealType.LUNCH, amount: AmountType.SET_CALORIE, calorieIn: 500 }
+  await call(web.manager.setMeal, web.user, { ...lunch, startDatetime: parseDate('2024-03-31T12:00:00')! })
+  decideOnCloud(web.cloud, once('POST', 'refused'))
+  await day.add('12:00', 1, 700)
+  await expect(heard(day)).rejects.toBeDefined()
+  await day.confirm({ time: '12:30' })
+  await heard(day)
+  await run(() => of.registry.get('dataSyncUseCaseService').syncMealData())
+  expect(await kept()).toEqual(['12:00 20 500', '12:30 20 700'])
+})
+
 test('a meal that the web had lost can be deleted for good', async () => {
   const { add, isStored, widget, confirm } = await open()
   await add('12:00', 1, 700)

@@ -99,7 +99,9 @@ export class MealInputUseCaseServiceImplement {
 
   private async registerMealInfo(userId: string, meal: MealInformationData): Promise<void> {
     const { sent } = this
-    const arrived = sent && (sent.id ? sent : await this.findOnWeb(userId, sent))
+    const found = sent && (sent.id ? sent : await this.findOnWeb(userId, sent))
+    // With other calories it is another phone's.
+    const arrived = found?.calorieIn === sent?.calorieIn ? found : undefined
     this.sent = Object.assign(meal, { id: arrived?.id, etag: arrived?.etag })
     const { id, etag } = await this.send(userId, meal)
     await ask(this.datastore.registerMealInfo, userId, Object.assign(meal, { id, etag }))
