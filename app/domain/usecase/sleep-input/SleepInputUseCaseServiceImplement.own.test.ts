@@ -143,6 +143,9 @@ test('once somebody has changed a day’s sleep it counts as it stands, whatever
     )
     return [steps, shallowSleepDuration, deepSleepDuration]
   }
+  web.cloud.faults.answer('PUT', new Refusal(500, 'trouble'))
+  const known = copyOf(await read())
+  await expect(save({ date: day, sleepTimeDataList: [{ ...known[0], wakeupTime: '06:26' }] }, known)).rejects.toThrow()
   expect(await total()).toEqual([900, 20_000, 9500])
   await save({ date: day, sleepTimeDataList: [entry('00:15', '06:26')] }, copyOf(await read()))
   expect(await total()).toEqual([900, 22_260, 0])

@@ -50,7 +50,6 @@ export class SleepInputUseCaseServiceImplement {
    */
   async setSleepData({ date, sleepTimeDataList }: SleepData, known: SleepTimeData[]): Promise<void> {
     const userId = this.settings.getUserId()
-    await this.sleeps.unit((own) => own.forgetCountedSleep(date))
     const others = [...known]
     const take = (isWanted: (one: SleepTimeData) => boolean): SleepTimeData | undefined => {
       const at = others.findIndex(isWanted)
@@ -64,6 +63,7 @@ export class SleepInputUseCaseServiceImplement {
     }
     for (const former of others) {
       await this.deleteWebSleepData(userId, former.resourceId)
+      await this.forgetCounted(date)
       await ask(this.datastore.deleteSleepInfo, former.sleepId!)
       known.splice(known.indexOf(former), 1)
     }
@@ -77,9 +77,15 @@ export class SleepInputUseCaseServiceImplement {
   ): Promise<Pick<SleepTimeData, 'sleepId' | 'resourceId'>> {
     const { sleepId = null, resourceId: id = null } = former ?? {}
     const stored = await ask(this.web.setSleep, userId, Object.assign(sleep, { sleepId, id }))
+    await this.forgetCounted(isoDay(sleep.endDatetime!))
     if (!former) return { sleepId: await ask(this.datastore.registerSleepInfo, userId, stored), resourceId: stored.id! }
     await ask(this.datastore.updateSleepInfo, stored)
     return { sleepId, resourceId: stored.id! }
+  }
+
+  /** Not before something has changed: saving may fail, and the user give it up. */
+  private forgetCounted(date: string): Promise<void> {
+    return this.sleeps.unit((own) => own.forgetCountedSleep(date))
   }
 
   /** Another phone may have been faster. */
