@@ -59,6 +59,8 @@ test('a workout goes out on a photo, as a finger has placed it, and has a page a
   await person.tap('BTN_BACK')
 
   await shareAs('STR_WORKOUT_DETAIL-039')
+  // A drawing with figures would pass for a preview.
+  expect(await app.locator('.share-picture').textContent()).toBe('')
   const choice = app.getByRole('combobox', { name: person.text('STR_SNS_004') })
   // Until it is known who may see it.
   await app

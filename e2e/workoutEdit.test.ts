@@ -14,6 +14,8 @@ test('a workout is added by hand, and put right where it is shown', async () => 
   await goTo(page, '/workout-list')
   await person.tap('workoutList.menu.add')
   await field('STR_WORKOUT_LIST-020').fill('Round the lake')
+  // An iPhone's keypad for numbers has no minus.
+  expect(await field('STR_WORKOUT_LIST-030').getAttribute('inputmode')).toBe('text')
   await field('STR_WORKOUT_LIST-025').fill('8.4x')
   await person.tap('STR_APP-010', 'BTN_OK')
   // Nothing can be typed below a dialog that is still there.
