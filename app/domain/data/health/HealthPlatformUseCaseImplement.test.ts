@@ -224,7 +224,7 @@ test('a weighing that is taken back in the store gives way to the one before it'
 test('dishes of one moment all count, also where nothing was noted of them', async () => {
   measure('meal', ...[300, 200, 100, 100].map((calories) => [calories, daysAgo(1, 12)] as [number, DateTime]))
   await asMain(() => link.beginCooperation(true))
-  const calories = async () => (await meals()).map(({ calorieIn }) => calorieIn).toSorted()
+  const calories = async () => (await meals()).map(({ calorieIn }) => calorieIn!).toSorted((one, other) => one - other)
   expect(await calories()).toEqual([100, 100, 200, 300])
   its.phone.webStorage.setItem(noteKey(), 'null')
   await synchronise()
