@@ -40,31 +40,31 @@ export function importBodyValues<Value extends BodyValue>(
     const notes = texts.map((text) => Object.assign({ offset: to.offset }, JSON.parse(text) as Value))
     const taken = new Map(notes.map((note) => [dayOf(note), note]))
 
-    const values = await measured(...daysOf(from, to))
-    const lists = new Map<number, Value[]>()
+    const read = async (since: DateTime, until: DateTime): Promise<Told<Value>[]> =>
+      (await measured(...daysOf(since, until))).map((value) => Object.assign(value, { offset: until.offset }))
+    const values = await read(from, to)
+    const lists: Told<Value>[][] = []
     for (const offset of new Set(notes.map((note) => note.offset))) {
       const there = to.setZone(FixedOffsetZone.instance(offset))
-      const list = offset === to.offset ? values : await measured(...daysOf(from.minus({ days: 1 }), there))
+      const list = offset === to.offset ? values : await read(from.minus({ days: 1 }), there)
       const isTheSame = values.every((value, at) => list[at] && amountOf(list[at]) === amountOf(value))
       if (!isTheSame) throw new Error('Something was measured while the health store was read')
-      lists.set(offset, list)
+      lists.push(list)
+    }
+    const isTaken = (told: Told<Value>): boolean => {
+      const before = taken.get(dayOf(told))
+      return before !== undefined && amountOf(before) === amountOf(told)
     }
     /**
      * Where the phone has come to another offset, each value stays on the day on which it was first told. What was measured
      * after that is a new one, and may belong to the next day here.
      */
     const find = (at: number): Told<Value> => {
-      const known = [...lists]
-        .map(([offset, list]) => ({ ...list[at], offset }))
-        .filter((told) => taken.has(dayOf(told)))
-      const isTaken = (told: Told<Value>, value: Value) =>
-        value.date === told.date && amountOf(value) === amountOf(taken.get(dayOf(told))!)
-      const isNew = (told: Told<Value>) =>
-        lists.get(told.offset)!.some((value, place) => place > at && isTaken(told, value))
-      return (
-        known.find((told) => isTaken(told, told)) ??
-        known.find((told) => !isNew(told)) ?? { ...values[at], offset: to.offset }
-      )
+      const same = lists.find((list) => isTaken(list[at]))
+      const isLast = (list: Told<Value>[]) =>
+        taken.has(dayOf(list[at])) &&
+        !list.some((value, place) => place > at && value.date === list[at].date && isTaken(value))
+      return (same ?? lists.find(isLast) ?? values)[at]
     }
 
     const done = new Set<string>()
@@ -72,8 +72,7 @@ export function importBodyValues<Value extends BodyValue>(
     const take = async (told: Told<Value>) => {
       const day = dayOf(told)
       if (done.has(day)) return
-      const before = taken.get(day)
-      if (!before || amountOf(before) !== amountOf(told)) {
+      if (!isTaken(told)) {
         const [known] = await ask(list, userId, { from: told.date, to: told.date, limit: 1 })
         const sent = await unlessRefused(ask(send, userId, { ...told, id: known?.id, etag: known?.etag }))
         if (!sent) return
