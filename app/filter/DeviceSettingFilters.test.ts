@@ -58,7 +58,7 @@ test.each([
 
 test('Japanese has the half of the day before the time, and begins it at 0', async () => {
   await changeLanguage('ja')
-  expect([15, 1200, 1305].map(filters.deviceSettingTime)).toEqual(['午前0:15', '午後0:00', '午後1:05'])
+  expect([15, 1200, 1305].map((time) => filters.deviceSettingTime(time))).toEqual(['午前0:15', '午後0:00', '午後1:05'])
 })
 
 test('Japanese has no 時間 after a time with a colon', async () => {
