@@ -47,19 +47,16 @@ class Road {
  * own. Once the user has left, whoever has moved them, it does nothing more: a late answer or a second tap moves nobody.
  */
 export class ViewHistoryUseCaseServiceImplement {
-  private readonly since?: number
-
   constructor(
     private readonly location = pageLocation,
     private readonly road = new Road(),
-    isVisit = false,
-  ) {
-    if (isVisit) this.since = road.moves
-  }
+    /** How often a screen had been left when this visit began. */
+    private readonly since?: number,
+  ) {}
 
   /** For the screen that is shown now. */
   visit(): ViewHistoryUseCaseServiceImplement {
-    return new ViewHistoryUseCaseServiceImplement(this.location, this.road, true)
+    return new ViewHistoryUseCaseServiceImplement(this.location, this.road, this.road.moves)
   }
 
   /** The user hasn't left since this visit began. */
