@@ -78,7 +78,7 @@ test('a weight that the web has is changed there, not added', async () => {
 
 test('a meal from before the clock was changed is known again', async () => {
   const zone = moveToNewYork()
-  const noons = [5, 6, 7].map((months) => now.setZone(zone).minus({ months }).set({ hour: 12, minute: 0 }))
+  const noons = [2, 4, 6, 8, 10].map((months) => now.setZone(zone).minus({ months }).set({ hour: 12, minute: 0 }))
   const noon = noons.find(({ offset }) => offset !== now.setZone(zone).offset)!
   const startDatetime = parseDate(noon.toFormat("yyyy-MM-dd'T'HH:mm:ss"))
   const eaten = { startDatetime, type: MealType.LUNCH, amount: AmountType.SET_CALORIE, calorieIn: 700 }
