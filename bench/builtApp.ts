@@ -4,6 +4,7 @@ import { holders } from '../e2e/screens/stations'
 import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
+import { untilShown } from './shared/untilShown'
 
 type Row = [what: string, measured: number, unit: string, limit: number]
 type StorageState = Awaited<ReturnType<BrowserContext['storageState']>>
@@ -13,55 +14,20 @@ type Tap = readonly [what: string, target: Locator, effect: string]
 export const quickest = (times: readonly number[]): number => Math.min(...times)
 const middle = (times: readonly number[]): number => times.toSorted((one, other) => one - other)[times.length >> 1]
 
-/** Runs in the page: tells how many milliseconds after its load or a tap it has painted what the selector finds. */
-export function tellWhenShown([selector, event]: readonly [selector: string, event: 'load' | 'tap' | 'pull']): void {
-  const isThere = (): boolean => document.querySelector(selector) !== null
-  const lookFrom = (start: number): number =>
-    requestAnimationFrame(() => {
-      const { port1, port2 } = new MessageChannel()
-      const tell = (): void => {
-        port1.close()
-        console.log('shown after', performance.now() - start)
-      }
-      // The message arrives when this frame is painted. A busy page paints one more before it hands it over.
-      const next = isThere() ? requestAnimationFrame(tell) : 0
-      port1.onmessage = () => {
-        cancelAnimationFrame(next)
-        if (isThere()) tell()
-        else lookFrom(start)
-      }
-      port2.postMessage(null)
-    })
-  if (event === 'load') lookFrom(0)
-  else {
-    const end = event === 'tap' ? 'click' : 'pointerup'
-    addEventListener(end, ({ timeStamp }) => lookFrom(timeStamp), { capture: true, once: true })
-  }
-}
-
-/** The page tells by itself: whoever keeps asking it slows it down. */
-export async function hearWhenShown(page: Page): Promise<number> {
-  const message = await page.waitForEvent('console', (one) => one.text().startsWith('shown after'))
-  return Number(message.text().split(' ')[2])
-}
-
 /** Whoever measures an app that fails measures nothing. */
 const failWith = (page: Page): Page =>
   page.on('pageerror', (error) => {
     throw error
   })
 
-/** As in a phone's web view the app has a page of its own, on a processor that is slowed to a cheap phone's. */
-async function openSlowApp(
+/** As in a phone's web view the app has a page of its own. */
+async function openApp(
   browser: Browser,
   address: string,
   storageState?: StorageState,
 ): Promise<{ page: Page; launch: number }> {
   const page = failWith(await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, storageState }))
-  const tools = await page.context().newCDPSession(page)
-  await tools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
-  await page.addInitScript(tellWhenShown, ['.launch', 'load'] as const)
-  const [launch] = await Promise.all([hearWhenShown(page), page.goto(`${address}/index.html?language=en`)])
+  const launch = await untilShown(page, '.launch', 'load', () => page.goto(`${address}/index.html?language=en`))
   return { page, launch }
 }
 
@@ -76,7 +42,8 @@ const scriptSizes = (page: Page): Promise<{ texts: number; code: number }> =>
     return sizes
   })
 
-const GLANCE = 300
+/** Milliseconds for which somebody looks before they touch again. */
+export const GLANCE = 300
 
 /** Again and again, each in its turn. */
 export async function measureTaps(
@@ -93,9 +60,7 @@ export async function measureTaps(
       // Once the screen has come in and somebody has looked at it.
       await target.tap({ trial: true })
       await page.waitForTimeout(GLANCE)
-      await page.evaluate(tellWhenShown, [effect, 'tap'] as const)
-      const [time] = await Promise.all([hearWhenShown(page), target.tap({ force: true })])
-      times[index].push(time)
+      times[index].push(await untilShown(page, effect, 'click', () => target.tap({ force: true })))
     }
   }
   return taps.map(([what], index) => [`${when}: ${what}`, choose(times[index]), 'ms', limit])
@@ -120,7 +85,7 @@ export async function openDashboard(
   await prepare?.(phone)
   const storageState = await phone.context().storageState()
   await phone.close()
-  const { page } = await openSlowApp(browser, address, storageState)
+  const { page } = await openApp(browser, address, storageState)
   await page.locator('#container_dashboard').waitFor()
   return page
 }
@@ -131,7 +96,7 @@ export default async function measure(): Promise<Row[]> {
   try {
     const launches: number[] = []
     for (let count = 0; count < 9; count++) {
-      const { page, launch } = await openSlowApp(browser, address)
+      const { page, launch } = await openApp(browser, address)
       launches.push(launch)
       await page.context().close()
     }

@@ -3,7 +3,8 @@ import { putFinger } from '../e2e/finger'
 import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
-import { hearWhenShown, measureTaps, openDashboard, quickest, tellWhenShown } from './builtApp'
+import { GLANCE, measureTaps, openDashboard, quickest } from './builtApp'
+import { untilShown } from './shared/untilShown'
 
 /** Two a day, from today back. */
 export const addWorkouts = (phone: Page) =>
@@ -24,12 +25,15 @@ async function measurePulls(page: Page): Promise<number> {
   const times: number[] = []
   const months = page.locator('.calendar-frame')
   for (let round = 0; round < 12; round++) {
+    // A pull while the months still slide is none.
+    await page.waitForTimeout(GLANCE)
     const shown = Number(/month-(\d)/.exec((await months.getAttribute('class'))!)![1])
-    await page.evaluate(tellWhenShown, [`.calendar-frame.month-${(shown + 2) % 3}`, 'pull'] as const)
-    const finger = await putFinger(page, months, 100, 100)
-    await finger.move(150)
-    const [time] = await Promise.all([hearWhenShown(page), finger.lift()])
-    times.push(time)
+    const pull = async () => {
+      const finger = await putFinger(page, months, 100, 100)
+      await finger.move(150)
+      await finger.lift()
+    }
+    times.push(await untilShown(page, `.calendar-frame.month-${(shown + 2) % 3}`, 'pointerup', pull))
   }
   return quickest(times)
 }

@@ -3,23 +3,25 @@ import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { goTo } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
 import { openDashboard, quickest } from './builtApp'
+import { slower } from './shared/untilShown'
+import { workOf } from './shared/workOf'
 
-/** Runs in the page: milliseconds from one place of the photo to the next, while a hand moves it to ten. */
-function timePlaces(): Promise<number> {
+/** Runs in the page: ends when a hand has moved the photo to ten places. */
+function passTenPlaces(): Promise<void> {
   const photo = document.querySelector<HTMLElement>('.photo-layers img')!
   return new Promise((resolve) => {
-    const times: number[] = []
+    let places = 0
     let last = photo.style.transform
-    requestAnimationFrame(function next(now) {
-      if (photo.style.transform !== last) times.push(now)
+    requestAnimationFrame(function next() {
+      if (photo.style.transform !== last) places++
       last = photo.style.transform
-      if (times.length < 11) requestAnimationFrame(next)
-      else resolve((now - times[0]) / 10)
+      if (places < 10) requestAnimationFrame(next)
+      else resolve()
     })
   })
 }
 
-/** Round and round, and for two fingers also apart and together; as often as a phone's glass tells of them. */
+/** Milliseconds for which a slow phone is busy with each place. Round and round, and for two fingers also apart and together; as often as a phone's glass tells of them. */
 async function moveFingers(page: Page, count: 1 | 2): Promise<number> {
   const session = await page.context().newCDPSession(page)
   const { x, y, width } = (await page.locator('.photo-layers').boundingBox())!
@@ -34,7 +36,7 @@ async function moveFingers(page: Page, count: 1 | 2): Promise<number> {
   await touch('touchStart', pointsAt(0))
   const told: Promise<unknown>[] = []
   const glass = setInterval(() => told.push(touch('touchMove', pointsAt(told.length / 10))), 8)
-  const time = await page.evaluate(timePlaces)
+  const time = (slower * (await workOf(page, () => page.evaluate(passTenPlaces)))) / 10
   clearInterval(glass)
   await Promise.all(told)
   await touch('touchMove', pointsAt(0))

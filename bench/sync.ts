@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { TransferWorld } from '@sandbox/TransferWorld'
+import { ownWorkOf } from './shared/workOf'
 
 const count = 255
 const steps = {
@@ -24,9 +25,7 @@ export default async function measure(): Promise<[string, number, string, number
       world.decide = () => {
         calls++
       }
-      const start = performance.now()
-      await world.move(step)
-      const seconds = (performance.now() - start) / 1000
+      const seconds = (await ownWorkOf(() => world.move(step))) / 1000
       rows.push([`${count} workouts ${way}`, seconds, 's', 4], [`Each workout ${way}`, calls / count, 'calls', 25])
     }
     return rows

@@ -2,7 +2,8 @@ import { chromium } from 'playwright-core'
 import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { goTo, withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
-import { hearWhenShown, measureTaps, openDashboard, quickest, tellWhenShown } from './builtApp'
+import { measureTaps, openDashboard, quickest } from './builtApp'
+import { untilShown } from './shared/untilShown'
 
 /** Laps, intervals, paces, speeds and races: twenty in each set of each sport. */
 const fillLists = `
@@ -44,16 +45,14 @@ export default async function measure(): Promise<[string, number, string, number
     for (let round = 0; round < 7; round++) {
       await withServices(page, `get('viewHistoryUseCaseService').replaceRootRoute('/height-and-weight-input')`)
       await all.first().waitFor({ state: 'detached' })
-      await page.evaluate(tellWhenShown, ['.order-item', 'tap'] as const)
-      const [time] = await Promise.all([
-        hearWhenShown(page),
+      const time = await untilShown(page, '.order-item', 'click', () =>
         withServices(
           page,
           `document.body.click()
           if (await get('DeviceSettingsUseCaseService').isReadDevice(1)) throw new Error('must be read again')
           get('viewHistoryUseCaseService').push('/device-settings/root.measure')`,
         ),
-      ])
+      )
       opened.push(time)
       for (const [index, [limit, tap]] of steps.entries()) {
         const [[, tapTime]] = await measureTaps('', page, [tap], quickest, limit, (count) => count < 1)

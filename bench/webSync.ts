@@ -11,6 +11,7 @@ import { writeWorkout } from '@sandbox/watch/codec/workout'
 import { makeWorkout } from '@sandbox/watch/life/makeWorkout'
 import { serveApp } from '../e2e/serveApp'
 import { findBrowser } from '../tools/findBrowser.mjs'
+import { ownWorkOf, workOf } from './shared/workOf'
 
 type Run = StoredWorkout & { readonly end_time: string }
 
@@ -62,12 +63,11 @@ const signIn = (workouts: number): string => `(async () => {
   await ask((...heard) => web.saveTemporaryAuthenticationInfo(...heard))
   registry.get('ApplicationSettingCallService').setSetting({ userInfo: { userId } })
   globalThis.synchronise = async () => {
-    const start = performance.now()
     let memory = 0
     await registry.get('dataSyncUseCaseService').syncData().then(null, null, () => {
       memory = Math.max(memory, performance.memory.usedJSHeapSize)
     })
-    return { time: performance.now() - start, memory }
+    return memory
   }
 })()`
 
@@ -79,12 +79,14 @@ async function measureFirst(browser: Browser, address: string, workouts: number)
   await page.goto(`${address}/index.html`)
   await page.waitForFunction('globalThis.nativeShell')
   await page.evaluate(signIn(workouts))
-  const { time, memory } = await page.evaluate<{ time: number; memory: number }>('synchronise()')
+  let [memory, workOfPage] = [0, 0]
+  const synchronise = async () => void (memory = await page.evaluate<number>('synchronise()'))
+  const workOfOthers = await ownWorkOf(async () => void (workOfPage = await workOf(page, synchronise)))
   let requests = 0
   page.on('request', (request) => void (requests += Number(request.url().includes('/cloud/'))))
   await page.evaluate('synchronise()')
   await page.close()
-  return { perWorkout: time / workouts, megabytes: memory / 1e6, requests }
+  return { perWorkout: (workOfPage + workOfOthers) / workouts, megabytes: memory / 1e6, requests }
 }
 
 export default async function measure(): Promise<[string, number, string, number][]> {
@@ -96,7 +98,7 @@ export default async function measure(): Promise<[string, number, string, number
     const ofMany = await measureFirst(browser, address, many)
     return [
       ['A workout of the first synchronisation, of 1,000', ofSome.perWorkout, 'ms', 30],
-      ['The same, of 10,000', ofMany.perWorkout, 'ms', Math.ceil(ofSome.perWorkout * 12) / 10],
+      ['The same of 10,000, beside that', ofMany.perWorkout / ofSome.perWorkout, 'times', 1.2],
       ['The memory of the page meanwhile', ofMany.megabytes, 'MB', 300],
       ['Web requests when nothing is new, with 10,000 workouts', ofMany.requests, '', ofFew.requests],
     ]

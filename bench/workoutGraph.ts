@@ -4,6 +4,8 @@ import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
 import { openDashboard, quickest } from './builtApp'
+import { slower } from './shared/untilShown'
+import { workOf } from './shared/workOf'
 
 /** With a route, and with so many samples for three hours. Returns its number on the phone. */
 const addRun = (phone: Page, count: number) =>
@@ -26,7 +28,7 @@ const addRun = (phone: Page, count: number) =>
     return id`,
   )
 
-/** Milliseconds for which the page is busy with each move of a finger, the marker on the map included. */
+/** Milliseconds for which a slow phone is busy with each move of a finger, the marker on the map included. */
 async function measureMoves(page: Page, id: number): Promise<number> {
   await withServices(
     page,
@@ -35,26 +37,16 @@ async function measureMoves(page: Page, id: number): Promise<number> {
   )
   const plot = page.locator('.view:last-child .plot')
   await plot.locator('.read-out').waitFor()
-  await page
-    .locator('.view:last-child .workout-panel .hr[aria-pressed=false]')
-    .click({ timeout: 1000 })
-    .catch(() => {})
+  const heart = page.locator('.view:last-child .workout-panel .hr')
+  if ((await heart.getAttribute('aria-pressed')) === 'false') await heart.click()
   await plot.locator('.read-out .num + .num').waitFor()
   await page.locator('.view:last-child .detail-map img').first().waitFor({ state: 'attached' })
 
-  const tools = await page.context().newCDPSession(page)
-  // What else the machine does doesn't count.
-  await tools.send('Performance.enable', { timeDomain: 'threadTicks' })
-  const busy = async (): Promise<number> => {
-    const { metrics } = await tools.send('Performance.getMetrics')
-    return metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000
-  }
   const times: number[] = []
   for (let round = 0; round < 12; round++) {
     const finger = await putFinger(page, plot, 60, 180)
-    const [read, before] = [await plot.locator('.read-out').innerText(), await busy()]
-    await finger.move(0, 200)
-    times.push(((await busy()) - before) / 10)
+    const read = await plot.locator('.read-out').innerText()
+    times.push((slower * (await workOf(page, () => finger.move(0, 200)))) / 10)
     if ((await plot.locator('.read-out').innerText()) === read) throw new Error('The finger reads nothing')
     await finger.lift()
     // Another touch at once would be a double tap.

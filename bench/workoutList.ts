@@ -2,8 +2,9 @@ import { chromium, type Page } from 'playwright-core'
 import { serveBuiltApp } from '../e2e/serveBuiltApp'
 import { withServices } from '../e2e/services'
 import { findBrowser } from '../tools/findBrowser.mjs'
-import { hearWhenShown, openDashboard, quickest, tellWhenShown } from './builtApp'
+import { openDashboard, quickest } from './builtApp'
 import { addWorkouts } from './calendar'
+import { slower, untilShown } from './shared/untilShown'
 
 const many = 10_000
 
@@ -12,17 +13,14 @@ async function open(page: Page, position: number): Promise<number> {
   await withServices(page, `get('viewHistoryUseCaseService').replaceRootRoute('/dashboard')`)
   await page.locator('#container_dashboard').waitFor()
   await page.locator('.workout-table').waitFor({ state: 'detached' })
-  await page.evaluate(tellWhenShown, ['.workout-row', 'tap'] as const)
-  const [time] = await Promise.all([
-    hearWhenShown(page),
+  return untilShown(page, '.workout-row', 'click', () =>
     withServices(
       page,
       `document.body.click()
       if (${position}) get('workoutListStateService').setWorkoutListPositionIndex(${position})
       get('viewHistoryUseCaseService').push('/workout-list')`,
     ),
-  ])
-  return time
+  )
 }
 
 /** Runs in the page: a finger flicks the list again and again, then somebody drags it to its middle and to its end. */
@@ -66,9 +64,12 @@ export default async function measure(): Promise<[string, number, string, number
     const times: number[] = []
     for (let round = 0; round < 12; round++) times.push(await open(page, many / 2))
     const flicks: Awaited<ReturnType<typeof flick>>[] = []
+    const tools = await page.context().newCDPSession(page)
     for (let round = 0; round < 3; round++) {
       await open(page, 1)
+      await tools.send('Emulation.setCPUThrottlingRate', { rate: slower })
       flicks.push(await page.evaluate(flick))
+      await tools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
     }
     return [
       ['Slow phone: the list of 10,000 workouts stands', quickest(times), 'ms', 100],
