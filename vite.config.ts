@@ -52,7 +52,7 @@ export default defineConfig({
     host: '127.0.0.1',
     port,
     strictPort: true,
-    warmup: { clientFiles: ['app/main.ts', 'app/ui/**/*.vue', 'bgsync/main.ts', 'sandbox/phone/page/*.ts'] },
+    warmup: { clientFiles: ['app/main.ts', 'app/ui/**/*.vue', 'bgsync/main.ts', 'sandbox/phone/page/!(*.test).ts'] },
   },
   optimizeDeps: { entries: ['index.html', 'background.html', 'sandbox/phone/page/index.html', 'app/ui/**/*.vue'] },
   build: { target: 'es2022', rolldownOptions: { input: ['index.html', 'background.html'] } },
