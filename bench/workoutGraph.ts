@@ -52,6 +52,9 @@ async function measureMoves(page: Page, id: number): Promise<number> {
     // Another touch at once would be a double tap.
     await page.waitForTimeout(400)
   }
+  // Whoever looks for the next graph mustn't find this one.
+  await withServices(page, `get('viewHistoryUseCaseService').pop()`)
+  await plot.waitFor({ state: 'detached' })
   return quickest(times)
 }
 
