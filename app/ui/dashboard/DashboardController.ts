@@ -81,6 +81,7 @@ export class DashboardController extends MainScreen {
     ...(['pull-to-refresh', 'dashboard-sync-event'] as const).map((event) =>
       rootScope.on(event, () => this.checkBluetooth()),
     ),
+    rootScope.on('pull-to-refresh', () => void this.hearNews()),
     onShellEvent('resume', () => this.comeBack()),
   ]
 
@@ -173,7 +174,7 @@ export class DashboardController extends MainScreen {
     void this.bluetooth.bluetoothSettingCheck()
   }
 
-  /** A new user waits until everything has come. After that the web needn't be asked for news, so they are asked for before. */
+  /** A new user waits until everything has come, and the web is asked for news meanwhile. */
   private async loadView(): Promise<void> {
     const mayAskWeb = await this.webData.getCanIos13WebSync()
     const isNew = mayAskWeb && this.webData.requiresInitialSync()
@@ -204,7 +205,12 @@ export class DashboardController extends MainScreen {
 
   private refresh(): void {
     void this.displayCards()
-    void this.news.load(() => void this.tellNews(false)).then(() => this.tellNews(false))
+    void this.hearNews()
+  }
+
+  private async hearNews(): Promise<void> {
+    await this.news.load(() => void this.tellNews(false))
+    await this.tellNews(false)
   }
 
   /** Until they are read the former ones stay, and so they do when they can't be read. */

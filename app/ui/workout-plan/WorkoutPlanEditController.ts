@@ -80,7 +80,7 @@ export class WorkoutPlanEditController {
   /** Swims are kept more exactly. */
   get meterDistance(): number | null {
     const { value } = this.distance
-    if (this.shown?.value === value) return this.shown!.meters
+    if (this.shown && this.shown.value === value) return this.shown.meters
     return value ? metersOf(value, this.unit, isSwimBasedEvent(this.event) ? 4 : 0) : null
   }
 

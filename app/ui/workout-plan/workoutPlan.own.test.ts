@@ -209,6 +209,12 @@ test('a plan in kilometres keeps its distance when only its sport is changed in 
   expect(await call(web.manager.getWorkoutPlans, web.user, null)).toMatchObject([kept])
 })
 
+test('another sport can be chosen below a distance that is no number', async () => {
+  const screen = await fillNew('A hundred', '10 000')
+  screen.chooseEvent(WorkoutEvent.BIKE)
+  expect([screen.event, screen.distance.text]).toEqual([WorkoutEvent.BIKE, '10 000'])
+})
+
 test('a plan that was deleted elsewhere goes with the synchronisation that its editing orders', async () => {
   const first = await fillNew('A hundred', '100')
   await run(() => first.complete())

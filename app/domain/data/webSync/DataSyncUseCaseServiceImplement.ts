@@ -24,6 +24,8 @@ const PAUSE = 30
 export class DataSyncUseCaseServiceImplement extends joined(DataSyncSteps, dailySteps) {
   static readonly inject = DataSyncSteps.inject
 
+  /** What home asks the web for beside that: notices, new medals, firmware. It stands until home has asked. */
+  needsNews = true
   private needDataSync = true
 
   /**
@@ -93,6 +95,7 @@ export class DataSyncUseCaseServiceImplement extends joined(DataSyncSteps, daily
   }
   setNeedDataSync(): void {
     this.needDataSync = true
+    this.needsNews = true
   }
   clearNeedDataSync(): void {
     this.needDataSync = false

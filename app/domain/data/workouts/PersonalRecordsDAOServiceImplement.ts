@@ -87,8 +87,9 @@ export class PersonalRecordsDAOServiceImplement extends WebDataAccess {
 
   /** It takes the place of the former one of its kind. */
   async setPersonalRecord(record: PersonalRecordInformationData): Promise<void> {
-    const records = await this.getPersonalRecords()
     await this.unit(async (own) => {
+      // Several may be won together.
+      const records = await own.getPersonalRecords()
       await own.deleteAllPersonalRecords([record, ...records.filter(({ kind }) => kind !== record.kind)])
       await own.addPersonalRecords([record])
     })

@@ -77,6 +77,17 @@ test('a medal that was won is seen on the web, and kept on the phone by whoever 
   })
 })
 
+test('of medals that are kept together none is lost', async () => {
+  const medals = get('personalRecordsDAOService')
+  await asMain(() => medals.calcPersonalRecordsAchievement())
+  const run = { start_datetime: '2024-05-06T07:00:00', measure_time: 3600, distance: 12_000 }
+  await web.ask('POST /1/halcyx/~/run/workouts/', run)
+  const won = await asMain(() => medals.calcPersonalRecordsAchievement())
+  expect(won.length).toBeGreaterThan(1)
+  await asMain(() => Promise.all(won.map((medal) => medals.setPersonalRecord(medal))))
+  expect(await asMain(() => medals.getPersonalRecords())).toHaveLength(won.length)
+})
+
 test('the number of workouts counts where there is a limit', async () => {
   const count = () => asMain(() => get('workoutCountDAOService').getCount())
   expect(await count()).toEqual({ total: 0, max: 10_000 })

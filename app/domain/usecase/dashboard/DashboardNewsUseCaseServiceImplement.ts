@@ -64,7 +64,7 @@ export class DashboardNewsUseCaseServiceImplement {
     >,
     private readonly portal: Pick<NoticeUseCaseServiceImplement, 'updateNoticeFlag'>,
     private readonly notifications: Pick<AppNotificationServiceImplement, 'requestAuthorization'>,
-    private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'getNeedDataSync'>,
+    private readonly dataSync: Pick<DataSyncUseCaseServiceImplement, 'needsNews'>,
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'dialogOpen' | 'errorDialogOpen'>,
     private readonly history: Pick<ViewHistoryUseCaseServiceImplement, 'push'>,
     private readonly datastore: DatastoreComponentServiceImplement,
@@ -84,15 +84,18 @@ export class DashboardNewsUseCaseServiceImplement {
     return this.tellings.take(() => this.tellInTurn(listener, isEntry))
   }
 
-  /** Only while data of the web is due. A failure isn't worth a word. */
+  /** Only after something has changed. A failure isn't worth a word, and the next time makes up for it. */
   private async loadDashboardData(): Promise<void> {
-    if (!this.dataSync.getNeedDataSync()) return
+    if (!this.dataSync.needsNews) return
+    // What comes meanwhile may be too late for this time.
+    this.dataSync.needsNews = false
     this.portal.updateNoticeFlag()
     try {
       await this.notices.loadNotice()
       await this.medals.loadAchievementDataList()
       void this.firmware.getFirmwareDownloadInformation()
     } catch (error) {
+      this.dataSync.needsNews = true
       console.warn('The web has told no news', error)
     }
   }

@@ -98,7 +98,7 @@ export class SyncDisplay {
    */
   async startWebSync(): Promise<unknown> {
     const user = this.settings.getUserId()
-    if (this.webSync?.user === user) {
+    if (this.webSync && this.webSync.user === user) {
       const failure = await this.webSync.end
       const isDue = !failure && this.webData.getNeedDataSync() && this.settings.getUserId() === user
       return isDue ? this.startWebSync() : failure

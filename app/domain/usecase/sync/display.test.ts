@@ -218,6 +218,11 @@ test('whoever signs in while the former user’s run still waits for the web get
   expect(await main(datastore.getSyncResultInfoList, user, null, 2, 0)).toHaveLength(1)
 })
 
+test('where nobody is signed in, a synchronisation that is asked for doesn’t fail', async () => {
+  user = undefined as unknown as string
+  await expect(its.page.run(() => service.startWebSync())).resolves.toBeNull()
+})
+
 test('a screen that fails with the new data doesn’t make the synchronisation a failure', async () => {
   staysConnected = false
   service.setPostSyncAction(() => {
