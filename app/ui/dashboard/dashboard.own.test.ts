@@ -89,6 +89,24 @@ test('cards stand before the web is asked; what it says late is shown late', asy
   await vi.waitFor(() => expect(message()).toBe('Hello'))
 })
 
+test('news that the web failed to tell come with the next visit, and newer ones when home is pulled down', async () => {
+  const publish = (value: string) => {
+    web.cloud.published.notices[0] = { value, url: '/app/info', importance: 1, force_update_flag: false }
+  }
+  publish('Hello')
+  web.cloud.faults.answer('/notifications/', new Refusal(503, 'system_maintenance'))
+  const failed = visit()
+  await isDone()
+  run(() => failed.ended())
+  const screen = visit()
+  const message = () => screen.notices.getMessage(DashboardNoticeDisplayMethod.BANNER)
+  await vi.waitFor(() => expect(message()).toBe('Hello'))
+  await isDone()
+  publish('Hello again')
+  run(() => screen.sync.pullToRefresh())
+  await vi.waitFor(() => expect(message()).toBe('Hello again'))
+})
+
 test('goals of the day are praised one by one, and each only once', async () => {
   await goalsOfToday()
   const screen = visit()

@@ -26,6 +26,10 @@ const answers = {
   },
 } as const
 
+/** Whether the web can do nothing with what was sent. */
+export const isRefusal = (code: WebErrorCode): boolean =>
+  Object.values(answers).some(({ refused }: { refused: readonly WebErrorCode[] }) => refused.includes(code))
+
 /** By which a record is known again that a watch offers a second time. Its place alone may be another's by then. */
 export interface Recording {
   readonly userId: string

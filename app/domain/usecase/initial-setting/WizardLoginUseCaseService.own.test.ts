@@ -278,6 +278,18 @@ test('a log-in outlives the app, and opens no other start', async () => {
   expect(flow().redirectReceivable).toBe(false)
 })
 
+test('who turns back into a closed app may still log in on the same page, also when the phone hands over all at once', async () => {
+  act(() => flow().toLoginView())
+  await vi.waitFor(() => expect(opened).toHaveLength(1))
+  its.phone.links.pageGone('main')
+  its.phone.answersTogether = true
+  its.phone.links.open('orvanta://login?error=access_denied')
+  startAnew()
+  await comeBack(runner)
+  await goOn()
+  expect(await loggedIn()).toBe(web.user)
+})
+
 test('a sign-up outlives the app, with what was told before', async () => {
   await goOutToSignUp()
   await comeBackToClosedApp(newcomer)

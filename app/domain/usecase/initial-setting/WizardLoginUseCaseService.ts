@@ -190,12 +190,8 @@ export class WizardLoginUseCaseService extends AccountCompletion {
   }
 
   /** The phone brings back whoever goes out after this, once, and anybody else who knows the app's address. */
-  private async listen(whenBack: WhenBack): Promise<boolean> {
-    let isListening = false
-    return (isListening = await this.shared.setDeeplink((state, code) => {
-      // A phone that refuses to listen says so here too, and would be asked again and again.
-      if (isListening || state) void this.receive(state, code, whenBack)
-    }))
+  private listen(whenBack: WhenBack): Promise<true> {
+    return this.shared.setDeeplink((state, code) => void this.receive(state, code, whenBack))
   }
 
   private sendOut(open: (state: string) => void, newUser: AppUser | null = null): void {

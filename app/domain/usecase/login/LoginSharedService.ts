@@ -88,14 +88,15 @@ export class LoginSharedService {
 
   /** Resolves when the phone is ready for a return from the account platform. The return itself may take minutes. */
   setDeeplink(returnCallback: ReturnCallback): Promise<true> {
+    // Somebody may be back already, and come together with the news that the phone is ready.
+    let isReady = false
     return new Promise((resolve, reject) =>
       this.deeplink.setDeeplink(({ state, code }, result) => {
-        if (result === Result.KICK_SUCCESS) resolve(true)
+        if (result === Result.KICK_SUCCESS) resolve((isReady = true))
         else if (result === Result.RETURN_SUCCESS) returnCallback(state ?? null, code ?? null)
-        else {
-          reject()
-          if (result !== Result.KICK_ERROR) returnCallback(null, null)
-        }
+        // A phone that refuses brings nobody back, and would be asked again and again.
+        else if (isReady && result !== Result.KICK_ERROR) returnCallback(null, null)
+        else reject()
       }),
     )
   }

@@ -18,3 +18,7 @@ test.each([
 ])('%s has the reason %s', (errorCode, reason) => {
   expect(reasonString(errorCode)).toBe(`STR_SYNCINFO-${reason}`)
 })
+
+test.each(['60-9000-0703', '60-9000-0002', '60-9000-0285'])('%s says that data is damaged', (errorCode) => {
+  expect(reasonString(errorCode)).toBe('EMSG_WORKOUTDATA_BROKEN')
+})

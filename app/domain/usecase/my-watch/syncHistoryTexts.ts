@@ -1,3 +1,4 @@
+import { isRefusal } from '@/domain/data/watch/Verdicts'
 import { SyncPhaseCode } from '@/domain/entity/backgroundSync/SyncPhaseCode'
 import { needsLogin } from '@/domain/entity/error/dialogOf'
 import { ErrorIdUtil } from '@/domain/entity/error/ErrorIdUtil'
@@ -29,6 +30,7 @@ const other = 'STR_SYNCINFO-052'
 const closed = 'STR_SYNCINFO-053'
 const full = 'STR_SYNCINFO-054'
 const loggedOut = 'STR_SYNCINFO-055'
+const damaged = 'EMSG_WORKOUTDATA_BROKEN'
 
 /** By the source of the failure, and for some kinds of it apart. */
 const reasons: Readonly<Partial<Record<number, { readonly usual: string; readonly [kind: number]: string }>>> = {
@@ -46,7 +48,9 @@ const OTHER_USER = '40-9000-2010'
 /** The key of why it failed, from a text such as "61-0030-7001-000000". */
 export function reasonString(errorCode: string | null | undefined): string {
   if (!errorCode || errorCode === OTHER_USER) return other
-  if (needsLogin(ErrorIdUtil.read(errorCode))) return loggedOut
+  const code = ErrorIdUtil.read(errorCode)
+  if (needsLogin(code)) return loggedOut
+  if (isRefusal(code)) return damaged
   const source = reasons[parseInt(errorCode.slice(0, 2), 16)]
   return source?.[parseInt(errorCode.slice(8, 10), 16)] ?? source?.usual ?? other
 }
