@@ -1,5 +1,6 @@
 import type { Services } from '@/base/registry'
 import type { HealthPlatformUseCaseImplement } from '@/domain/data/health/HealthPlatformUseCaseImplement'
+import type { Verdicts } from '@/domain/data/watch/Verdicts'
 import type { WebManagerServiceImplement } from '@/domain/manager/web/WebManagerServiceImplement'
 import type { DatastoreComponentServiceImplement } from '@/gateway/datastore/DatastoreComponentServiceImplement'
 import { DataService } from './DataService'
@@ -11,6 +12,7 @@ export abstract class ExportingDataService extends DataService {
     'webManagerService',
     'datastoreComponentService',
     'healthPlatformUseCase',
+    'verdicts',
   ] as const
 
   constructor(
@@ -18,6 +20,7 @@ export abstract class ExportingDataService extends DataService {
     protected readonly webManager: WebManagerServiceImplement,
     datastore: DatastoreComponentServiceImplement,
     protected readonly health: HealthPlatformUseCaseImplement,
+    protected readonly verdicts: Verdicts,
   ) {
     super(settings, datastore)
   }

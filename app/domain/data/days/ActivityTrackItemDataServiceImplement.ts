@@ -1,9 +1,11 @@
 import { type DateTime, isoDay } from '@/base/dates'
 import { ExportingDataService } from '@/domain/data/ExportingDataService'
 import { reasonsOf } from '@/domain/data/reasonsOf'
+import { recordingOfSleep } from '@/domain/data/watch/Verdicts'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
+import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
 import type { SleepDifferenceInformationData } from '@/gateway/web/SleepDifferenceInformationData'
 
 declare module '@/base/registry' {
@@ -34,6 +36,12 @@ export class ActivityTrackItemDataServiceImplement extends ExportingDataService 
     const remove = ({ sleepId }: SleepInformationData) =>
       this.write('deleteSleepDataFromDataStore', this.datastore.deleteSleepInfo, sleepId!)
     return this.passing('deleteDataListFromDataStore', this.each(list, remove))
+  }
+
+  /** The web has them. The watch may not know that yet, and mustn't bring back what is corrected here. */
+  settle(list: readonly SleepInformationData[]): void {
+    const waiting = list.filter(({ updateStatus }) => updateStatus === SleepUpdateStatus.NOT_UPLOAD)
+    for (const sleep of waiting) this.verdicts.settle(recordingOfSleep(this.userId, sleep))
   }
 
   /** Somebody has changed the sleep of a day, and what the watch has counted of it says nothing any more. */

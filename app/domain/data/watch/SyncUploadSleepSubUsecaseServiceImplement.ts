@@ -3,6 +3,7 @@ import type { SleepInformationData } from '@/domain/entity/wellness/SleepInforma
 import { promised } from '@/gateway/ask'
 import type { StepNotice } from './RecordStep'
 import { notUploaded, UploadStep, type Ways } from './UploadStep'
+import { recordingOfSleep } from './Verdicts'
 
 declare module '@/base/registry' {
   interface Services {
@@ -22,12 +23,7 @@ export class SyncUploadSleepSubUsecaseServiceImplement extends UploadStep {
       },
       update: (own, sleep) => own.updateSleepInfo(sleep),
       remove: (own, { sleepId }) => own.deleteSleepInfo(sleepId!),
-      identify: ({ sleepIndex, startDatetime }) => ({
-        userId,
-        kind: 'sleep',
-        place: sleepIndex!,
-        start: startDatetime!,
-      }),
+      identify: (sleep) => recordingOfSleep(userId, sleep),
       look: async (place) => (await this.watch.getSleepData(place)).getSleepStartDateTime(),
       flag: this.watch.updateSleepDataUploadFlag,
     }

@@ -4,6 +4,7 @@ import { hasCode, layersOf } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
 import { WebManagerError } from '@/domain/entity/error/WebManagerError'
 import { workoutRefusals } from '@/domain/entity/error/workoutRefusals'
+import type { SleepInformationData } from '@/domain/entity/wellness/SleepInformationData'
 import { markUploaded } from '@/domain/manager/device/markUploaded'
 import { promised } from '@/gateway/ask'
 import { BrowserStorageKeys } from '@/gateway/browserStorage/BrowserStorageKeys'
@@ -45,6 +46,13 @@ export const recordingOfWorkout = (
   watch: string | null | undefined,
   entry: DeviceGPSMeasurementSplitLapData,
 ): Recording => ({ userId, kind: 'workout', watch, place: entry.index, start: entry.getStartDateTime() })
+
+export const recordingOfSleep = (userId: string, { sleepIndex, startDatetime }: SleepInformationData): Recording => ({
+  userId,
+  kind: 'sleep',
+  place: sleepIndex!,
+  start: startDatetime!,
+})
 
 type Note =
   /** The phone's copy is no good, and the watch is away. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
+import { recordingOfSleep } from '@/domain/data/watch/Verdicts'
 import dashboardDao from '@/domain/data/workouts/module'
 import { DashboardDAOErrorAt } from '@/domain/entity/error/DashboardDAOException'
 import { DatastoreComponentServiceError, DatastoreError } from '@/domain/entity/error/DatastoreComponentServiceError'
@@ -88,7 +89,9 @@ test('a clock that was ahead does no harm once it is right', async () => {
 test('sleeps that the web doesn’t have stay, also when a run breaks while it replaces the others', async () => {
   // The background page sends them.
   vi.spyOn(get('waitingRecords'), 'send').mockResolvedValue()
-  const [own, known] = [night(3, '13:00:00', '13:40:00'), night(3, '00:30:00', '07:00:00')]
+  const [own, known] = [night(3, '13:00:00', '13:40:00'), night(3, '00:30:00', '07:00:00')].map((sleep, sleepIndex) =>
+    Object.assign(sleep, { sleepIndex }),
+  )
   await asMain(() => get('activityTrackItemDataService').storeSleepList([own, known]))
   await fillWeb()
   const sleeps = () => main(datastore.getSleepInfoList, web.user, null, -1, 0)
@@ -103,6 +106,9 @@ test('sleeps that the web doesn’t have stay, also when a run breaks while it r
     SleepUpdateStatus.SYNCED,
     SleepUpdateStatus.NOT_UPLOAD,
   ])
+  // The watch would bring the one that the web has once more as soon as it is corrected here.
+  const isSettled = (sleep: SleepInformationData) => get('verdicts').is(recordingOfSleep(web.user, sleep), 'settled')
+  expect(asMain(() => [known, own].map(isSettled))).toEqual([true, false])
 })
 
 test('a night that is deleted elsewhere leaves the phone’s health store and the day’s sum too', async () => {

@@ -220,6 +220,7 @@ async function replaceSleeps(
     return false
   }
   if (known.length !== sleepList.length || !known.every(isNamed)) await sleeps.forgetCountedSleep(isoDay(date!))
+  sleeps.settle(known)
   await sleeps.deleteSleepList(known)
   await sleeps.storeSleepList([...sleepList])
   return true

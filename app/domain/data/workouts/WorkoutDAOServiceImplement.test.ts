@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { parseDate } from '@/base/dates'
+import { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import { DashboardDAOErrorAt, DashboardDAOWebReason } from '@/domain/entity/error/DashboardDAOException'
 import { HealthError } from '@/domain/entity/error/HealthComponentServiceError'
 import { MultiSportsAllInformationData } from '@/domain/entity/workout/MultiSportsAllInformationData'
 import { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
-import { SmoothWorkoutEvent, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { SmoothWorkoutEvent, UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { withDataServices } from '@sandbox/cloud/withDataServices'
 import { writeWorkout } from '@sandbox/watch/codec/workout'
@@ -87,6 +88,17 @@ test('the web’s copy takes the place of what the phone measured at the same ti
   const list = await asMain(() => workouts.getWorkouts())
   expect(await main(datastore.getWorkoutLapDataList, list[0].workoutId!)).toEqual([])
   expect(await main(datastore.getWorkoutGpsSummaryData, list[0].workoutId!)).toBeNull()
+})
+
+test('what waited here until the web’s copy came is no more needed from its watch', async () => {
+  const [run] = await fetchRuns(1)
+  const waiting = changed(run, { id: null, updateStatus: UpdateStatus.NOT_UPLOAD, workoutIndex: 3 })
+  const id = await main(datastore.registerWorkoutInfo, web.user, waiting)
+  const watch = DeviceInformationData.fromJSON({ hardwareInfo: { serialNumber: 'A1' } })!
+  await main(datastore.setWorkoutDeviceInfo, id, watch)
+  await asMain(() => workouts.addWorkouts([run]))
+  const recording = { userId: web.user, kind: 'workout', watch: 'A1', place: 3, start: run.startDateTime! } as const
+  expect(asMain(() => get('verdicts').is(recording, 'settled'))).toBe(true)
 })
 
 test('workouts that have swapped their times on the web are both there afterwards', async () => {

@@ -1,7 +1,8 @@
 import type { DateTime } from '@/base/dates'
+import type { DeviceInformationData } from '@/domain/entity/device/DeviceInformationData'
 import type { MultiSportsAllInformationData } from '@/domain/entity/workout/MultiSportsAllInformationData'
 import type { WorkoutAllInformationData } from '@/domain/entity/workout/WorkoutAllInformationData'
-import { WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
+import { UpdateStatus, WorkoutEvent } from '@/domain/entity/workout/workoutDefine'
 import { WorkoutInformationData } from '@/domain/entity/workout/WorkoutInformationData'
 import type { Operation } from '@/gateway/datastore/operation'
 import { WorkoutReads, type WorkoutEntry } from './WorkoutReads'
@@ -27,6 +28,9 @@ interface Stored {
   readonly id?: string | null
   readonly workoutId?: number | null
   readonly multiSportsId?: number | null
+  readonly updateStatus?: number | null
+  readonly workoutIndex?: number | null
+  readonly startDateTime?: DateTime | null
 }
 /** Workouts and their like, or sessions, in the phone's database. */
 interface Kind {
@@ -37,6 +41,7 @@ interface Kind {
   >
   readonly getId: string
   readonly find: Operation<[resourceId: string], Stored | null>
+  readonly getWatch: Operation<[localId: number], DeviceInformationData | null>
   readonly remove: Operation<[localId: number]>
 }
 
@@ -54,6 +59,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
       findSame: this.datastore.getWorkoutInfoWithPrimaryColumns,
       getId: 'getWorkoutIDFromDataStore',
       find: this.datastore.getWorkoutInfoWithId,
+      getWatch: this.datastore.getWorkoutDeviceInfo,
       remove: this.datastore.deleteWorkoutInfo,
     }
   }
@@ -63,6 +69,7 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
       findSame: this.datastore.getMultiSportsInfoWithPrimaryColumns,
       getId: 'getMultiSportsIDFromDataStore',
       find: this.datastore.getMultiSportsInfoWithId,
+      getWatch: this.datastore.getMultiSportsDeviceInfo,
       remove: this.datastore.deleteMultiSportsInfo,
     }
   }
@@ -198,7 +205,16 @@ export class WorkoutDAOServiceImplement extends WorkoutReads {
     { startDateTime, endDateTime, id }: Measured,
   ): Promise<void> {
     const same = await this.read(kind.check, kind.findSame, userId, startDateTime!, endDateTime ?? null, ANY, ANY)
-    if (same && same.id !== id) await this.deleteStored(kind, localIdOf(same))
+    if (!same || same.id === id) return
+    if (same.updateStatus === UpdateStatus.NOT_UPLOAD) await this.settle(kind, userId, same)
+    await this.deleteStored(kind, localIdOf(same))
+  }
+
+  /** The web has it. The watch may not know that yet, and mustn't bring it back once it is deleted here. */
+  private async settle(kind: Kind, userId: string, same: Stored): Promise<void> {
+    const watch = await this.read(kind.check, kind.getWatch, localIdOf(same))
+    const [place, start] = [same.workoutIndex!, same.startDateTime!]
+    this.verdicts.settle({ userId, kind: 'workout', watch: watch?.hardwareInfo?.serialNumber, place, start })
   }
 
   private async findLocalId(kind: Kind, resourceId: string): Promise<number | null> {
