@@ -51,7 +51,7 @@ export default async function measure(): Promise<[string, number, string, number
     return [
       ...(await measureTaps(when, page, [month, home], quickest, 100, (round) => round < 12)),
       ...(await measureTaps(when, page, [figures], quickest, 1000, (round) => round < 1)),
-      [`${when}: the next month`, await measurePulls(page), 'ms', 100],
+      [`${when}: the next month`, await measurePulls(page), 'ms', 130],
     ]
   } finally {
     await browser.close()

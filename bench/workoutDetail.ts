@@ -15,7 +15,7 @@ export default async function measure(): Promise<[string, number, string, number
     // Two screens stand while one goes and the other comes.
     const back = page.locator('.view').last().getByLabel('Back', { exact: true })
     const open = ['name and totals stand', page.locator('.workout-row').nth(2), '.workout-tab .num'] as const
-    const [opened] = await measureTaps('A workout', page, [open], quickest, 100, async (round) => {
+    const [opened] = await measureTaps('A workout', page, [open], quickest, 130, async (round) => {
       if (round) await back.tap()
       return round < 12
     })

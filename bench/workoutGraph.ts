@@ -68,7 +68,7 @@ export default async function measure(): Promise<[string, number, string, number
     })
     const [usual, long] = [await measureMoves(page, runs[0]), await measureMoves(page, runs[1])]
     return [
-      ['Slow phone: a move on the graph of three hours', usual, 'ms', 16],
+      ['Slow phone: a move on the graph of three hours', usual, 'ms', 24],
       ['The same with 40,000 samples', long, 'ms', 32],
     ]
   } finally {

@@ -24,6 +24,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
   cloud.addPerson(somebody.mailAddress, somebody.password, { hasPast: true })
   const shell = new ShellSocket(phone, server)
   const hand: Hand = {
+    look: () => ({ hasInternet: cloud.isReachable, fault: phone.media.fault }),
     internet: (isThere: boolean) => void (cloud.isReachable = isThere),
     reinstall: () => phone.reinstallApp(),
     beginAnew() {

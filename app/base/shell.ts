@@ -15,7 +15,8 @@ import { door } from './redraw'
  * - **Database**: a page that writes waits while the other has a transaction open; what a page leaves open when it goes is
  *   taken back. "endTransaction" also comes, and is answered, when none is open. What the web knows by an id is there
  *   once, and gets its former number when it is stored again. A stored track makes the kept pictures of its route old:
- *   they go. What goes wrong between phone and watch the shell itself stores, for `getBLEInternalErrorInfo`.
+ *   they go. What is null in a record is null when it is read again. What goes wrong between phone and watch the shell
+ *   itself stores, for `getBLEInternalErrorInfo`.
  * - **Outside**: `window.open` shows pages in a browser of the shell's, which `openBrowser` and its callers explain.
  *   Whoever opens an address of the app comes back into it, as "AppControlBridge" is told. When the app isn't listening
  *   there, as after it was closed, the shell holds the last return for each of its two addresses until the app listens

@@ -23,6 +23,13 @@ function start(): void {
   background.src = 'about:blank'
   main.src = `/index.html?language=${language.value}`
 }
+/** The phone stays as it is when this page is loaded anew. */
+async function showPhone(): Promise<void> {
+  const { hasInternet, fault } = await move<{ hasInternet: boolean; fault: string | null }>('look')
+  internet.checked = hasInternet
+  media.value = fault ?? ''
+  internet.disabled = media.disabled = false
+}
 const raise = (event: string): void => void main.contentDocument?.dispatchEvent(new Event(event))
 
 size.onchange = () => {
@@ -60,4 +67,5 @@ function showTime(): void {
 }
 setInterval(showTime, 1000)
 showTime()
+void showPhone()
 start()

@@ -26,7 +26,15 @@ interface Ways<Value> {
   readonly store: (own: DatastoreComponentServiceImplement) => Operation<[userId: string, value: Value]>
 }
 
-/** Each day gets its newest value. */
+/**
+ * Each day gets its newest value, and each value stays on the day on which it was first told. So after a flight:
+ *
+ * - Somebody weighs 61 kg in Tokyo, on the morning of 10 May. The phone notes them for that day in Tokyo.
+ * - In Los Angeles the store tells the same 61 kg for 9 May. Asked as in Tokyo it says 10 May again: they are known, and
+ *   don't go to the web a second time.
+ * - 62 kg of the evening of 9 May in Los Angeles are of 10 May in Tokyo, too. But there the known 61 kg come before them, so
+ *   they are new, and go to 9 May.
+ */
 export function importBodyValues<Value extends BodyValue>(
   access: HealthPlatformAccess,
   from: DateTime,
