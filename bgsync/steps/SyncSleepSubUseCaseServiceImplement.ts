@@ -1,7 +1,7 @@
 import { isoDay } from '@/base/dates'
 import type { ProgressPromise } from '@/base/Deferred'
 import type { StepNotice } from '@/domain/data/watch/RecordStep'
-import type { Recording } from '@/domain/data/watch/Verdicts'
+import { recordingOfSleep } from '@/domain/data/watch/Verdicts'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import type { DeviceSleepSummaryData } from '@/domain/entity/device/DeviceSleepSummaryData'
 import { sleepOf } from '@/domain/entity/wellness/sleepOf'
@@ -37,7 +37,7 @@ export class SyncSleepSubUseCaseServiceImplement extends DownloadStep {
   private async processSleepInformationData(userId: string, summary: DeviceSleepSummaryData): Promise<number | null> {
     const { database } = this
     const sleep = sleepOf(summary)
-    const recording: Recording = { userId, kind: 'sleep', place: summary.index, start: sleep.startDatetime! }
+    const recording = recordingOfSleep(userId, sleep)
     if (await this.markSettled(recording, this.watch.updateSleepDataUploadFlag)) return null
     const known = await database.getSleepInfoWithPrimaryColumns(userId, sleep.startDatetime!, sleep.endDatetime!)
     if (!known) return this.unit((own) => own.registerSleepInfo(userId, sleep))

@@ -179,7 +179,7 @@ export class DashboardController extends MainScreen {
     const mayAskWeb = await this.webData.getCanIos13WebSync()
     const isNew = mayAskWeb && this.webData.requiresInitialSync()
     if (!isNew) await this.displayCards()
-    const news = mayAskWeb && this.news.load(() => void this.tellNews(false))
+    const news = this.news.load(() => void this.tellNews(false))
     if (isNew) await this.loadDataForeground()
     // The watch brings something at any time, also while a dialog waits and while the web isn't asked.
     if (this.history.isHere()) this.sync.setPostSyncAction((hasChanged) => this.hearOfSync(hasChanged))

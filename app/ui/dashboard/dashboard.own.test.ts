@@ -105,6 +105,18 @@ test('news that the web failed to tell come with the next visit, and newer ones 
   publish('Hello again')
   run(() => screen.sync.pullToRefresh())
   await vi.waitFor(() => expect(message()).toBe('Hello again'))
+  web.cloud.isReachable = false
+  await expect(run(() => screen.notices.loadNotice())).rejects.toBeDefined()
+  expect(message()).toBe('Hello again')
+})
+
+test('a record that came while another tab was shown is told at home, also a moment after that synchronisation', async () => {
+  vi.spyOn(get('dataSyncUseCaseService'), 'getCanIos13WebSync').mockResolvedValue(false)
+  await run(() => get('personalRecordsDAOService').calcPersonalRecordsAchievement())
+  const measured = { start_datetime: '2024-05-06T07:00:00', measure_time: 3600, distance: 12_000 }
+  await web.ask('POST /1/halcyx/~/run/workouts/', measured)
+  visit()
+  await vi.waitUntil(() => openModals.length)
 })
 
 test('goals of the day are praised one by one, and each only once', async () => {

@@ -50,19 +50,14 @@ export class DashboardNoticeUseCaseServiceImplement {
     private readonly dialogs: Pick<ModalDialogServiceImplement, 'abortDialogOpen'>,
   ) {}
 
-  /** What can't be loaded isn't shown. */
+  /** Where the web doesn't answer, the former one stays. */
   async loadNotice(): Promise<void> {
-    try {
-      const [first] = await this.notices.getList()
-      const count = await this.count.getCount()
-      const isNearlyFull = count !== null && count.total / count.max >= NEARLY_FULL
-      const isWarned = this.notices.getUnreadNotice()?.dataID === StaticNotificationID.ExternalStorageWarning
-      if (isWarned && !isNearlyFull) this.notices.removeNotice()
-      this.notice = isNearlyFull ? this.place(warning()) : first ? this.place(first) : null
-    } catch (error) {
-      this.notice = null
-      throw error
-    }
+    const [first] = await this.notices.getList()
+    const count = await this.count.getCount()
+    const isNearlyFull = count !== null && count.total / count.max >= NEARLY_FULL
+    const isWarned = this.notices.getUnreadNotice()?.dataID === StaticNotificationID.ExternalStorageWarning
+    if (isWarned && !isNearlyFull) this.notices.removeNotice()
+    this.notice = isNearlyFull ? this.place(warning()) : first ? this.place(first) : null
   }
 
   /** In short, for a line of the screen. */
