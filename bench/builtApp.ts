@@ -87,6 +87,8 @@ export async function openDashboard(
   await phone.close()
   const { page } = await openApp(browser, address, storageState)
   await page.locator('#container_dashboard').waitFor()
+  // Nor for the records of the week that the watch brings.
+  await withServices(page, `get('dashboardPersonalRecordUseCaseService').showMedalNotice = async () => false`)
   return page
 }
 
