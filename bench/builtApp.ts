@@ -87,7 +87,7 @@ export async function openDashboard(
   await phone.close()
   const { page } = await openApp(browser, address, storageState)
   await page.locator('#container_dashboard').waitFor()
-  // Nor for the records of the week that the watch brings.
+  // The week that the watch brings would win records, and a window would lie over what is tapped.
   await withServices(page, `get('dashboardPersonalRecordUseCaseService').showMedalNotice = async () => false`)
   return page
 }

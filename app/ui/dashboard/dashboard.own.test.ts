@@ -110,12 +110,33 @@ test('news that the web failed to tell come with the next visit, and newer ones 
   expect(message()).toBe('Hello again')
 })
 
-test('a record that came while another tab was shown is told at home, also a moment after that synchronisation', async () => {
-  vi.spyOn(get('dataSyncUseCaseService'), 'getCanIos13WebSync').mockResolvedValue(false)
+/** Another phone brings a run to the web, the first of its user. */
+async function winRecords(): Promise<void> {
   await run(() => get('personalRecordsDAOService').calcPersonalRecordsAchievement())
   const measured = { start_datetime: '2024-05-06T07:00:00', measure_time: 3600, distance: 12_000 }
   await web.ask('POST /1/halcyx/~/run/workouts/', measured)
+}
+
+test('a record that came while another tab was shown is told at home, also a moment after that synchronisation', async () => {
+  vi.spyOn(get('dataSyncUseCaseService'), 'getCanIos13WebSync').mockResolvedValue(false)
+  await winRecords()
   visit()
+  await vi.waitUntil(() => openModals.length)
+})
+
+test('whoever has a look elsewhere while the web is asked for records is told on the way back', async () => {
+  await winRecords()
+  vi.spyOn(Patience, 'START', 'get' as never).mockReturnValue(20 as never)
+  const held = web.cloud.faults.hold('/calc_records_achievement/')
+  const left = visit()
+  await held.isReady
+  await isDone()
+  run(left.calendarTabClickedAction)
+  run(() => left.ended())
+  run(() => get('viewHistoryUseCaseService').replaceRootRoute('/dashboard'))
+  visit()
+  await isDone()
+  held.release()
   await vi.waitUntil(() => openModals.length)
 })
 

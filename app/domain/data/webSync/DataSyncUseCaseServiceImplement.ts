@@ -24,7 +24,7 @@ const PAUSE = 30
 export class DataSyncUseCaseServiceImplement extends joined(DataSyncSteps, dailySteps) {
   static readonly inject = DataSyncSteps.inject
 
-  /** What home asks the web for beside that: notices, new medals, firmware. It stands until home has asked. */
+  /** Home is to ask the web for notices, new medals and firmware, which no synchronisation brings. */
   needsNews = true
   private needDataSync = true
 

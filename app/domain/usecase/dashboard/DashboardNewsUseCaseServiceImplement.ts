@@ -45,6 +45,7 @@ export class DashboardNewsUseCaseServiceImplement {
     'datastoreComponentService',
     'ApplicationSettingCallService',
   ] as const
+  private readonly loadings = new Turns()
   private readonly tellings = new Turns()
 
   constructor(
@@ -74,7 +75,8 @@ export class DashboardNewsUseCaseServiceImplement {
   /** Nobody waits long for the web. `whenLate` hears that it has answered after all. */
   async load(whenLate: () => void): Promise<void> {
     let isLate = false
-    const loaded = this.loadDashboardData().then(() => isLate && whenLate())
+    // Whoever comes back while the web is asked waits for the same answer.
+    const loaded = this.loadings.take(() => this.loadDashboardData()).then(() => isLate && whenLate())
     const late = delay(Patience.START).then(() => (isLate = true))
     await Promise.race([loaded, late])
   }
