@@ -30,6 +30,7 @@ export function startSandbox(server: Server, routes: Connect.Server, folder: str
     beginAnew() {
       phone.reinstallApp()
       cloud.beginAnew()
+      phone.watches.beginAnew()
       phone.answersTogether = false
     },
     answerTogether: (isWanted: boolean) => void (phone.answersTogether = isWanted),

@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest'
 import { DateTime, formatDate, parseDate } from '@/base/dates'
+import { ActivityTrackItemDataServiceImplement } from '@/domain/data/days/ActivityTrackItemDataServiceImplement'
 import { UploadFlagDefine } from '@/domain/entity/device/DeviceDataDefine'
 import { RealTimeProfileData } from '@/domain/entity/wellness/RealTimeProfileData'
 import { SleepUpdateStatus } from '@/domain/entity/wellness/SleepUpdateStatus'
+import type { SleepTimeData } from '@/domain/usecase/sleep-input/SleepData'
+import { SleepInputUseCaseServiceImplement } from '@/domain/usecase/sleep-input/SleepInputUseCaseServiceImplement'
 import { promised } from '@/gateway/ask'
 import { Refusal } from '@sandbox/cloud/Refusal'
 import { makeNap } from '@sandbox/watch/life/makeNap'
@@ -102,6 +105,30 @@ test('a night that is corrected while the one before is on its way is there once
     ['02 21', '03 22'],
   ])
 })
+
+test.each([
+  ['corrected', (night: SleepTimeData) => [{ ...night, asleepTime: '22:00' }], ['22:00']],
+  ['deleted', () => [], []],
+])(
+  'a night that is %s by hand while it waits for the web stays so at the watch’s next visit',
+  async (_, change, left) => {
+    const { world } = its
+    const { services, userId } = world
+    const settings = { getUserId: () => userId }
+    const [datastore, web] = [services.get('datastoreComponentService'), services.get('webManagerService')]
+    const [health, verdicts] = [services.get('healthPlatformUseCase'), services.get('verdicts')]
+    const sleeps = new ActivityTrackItemDataServiceImplement(settings, web, datastore, health, verdicts)
+    const form = new SleepInputUseCaseServiceImplement(settings, datastore, web, sleeps)
+    const read = () => world.run(() => form.getSleepData(parseDate('2024-05-03')!))
+    sleep('2024-05-02T21:00')
+    await world.move(download)
+    const { date, sleepTimeDataList: known } = await read()
+    await world.run(() => form.setSleepData({ date, sleepTimeDataList: known.flatMap(change) }, known))
+    await world.move(download)
+    expect((await read()).sleepTimeDataList.map(({ asleepTime }) => asleepTime)).toEqual(left)
+    expect(flags()).toEqual([UPLOADED])
+  },
+)
 
 test('a night that the web has already is not taken again', async () => {
   const { world } = its

@@ -33,6 +33,16 @@ export class Watches {
     return this.chosen.model
   }
 
+  /**
+   * All are as new but one, which was worn for a week: whoever opens the sandbox for the first time finds it beside the
+   * phone. The app, in English, has it in its list.
+   */
+  beginAnew(): void {
+    for (const entry of this.drawer.watches) fill(entry, 'new', this.settings.now())
+    this.choose('T-67')
+    this.fill('week')
+  }
+
   setInRange(isInRange: boolean): void {
     this.place(this.chosen, isInRange)
   }

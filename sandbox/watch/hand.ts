@@ -6,12 +6,7 @@ export type Overview = ReturnType<Watches['overview']>
 
 /** What the panel beside the simulated phone can do with the watches. Each answers with what lies there now. */
 export function handOn(watches: Watches) {
-  // Somebody who opens the sandbox for the first time finds a watch that was worn for a week. The app, in English, has
-  // it in its list.
-  if (!watches.overview().name) {
-    watches.choose('T-67')
-    watches.fill('week')
-  }
+  if (!watches.overview().name) watches.beginAnew()
   const thenLook =
     <Value>(act: (value: Value) => void) =>
     (value: Value): Overview => {

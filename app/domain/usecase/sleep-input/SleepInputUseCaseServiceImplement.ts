@@ -1,4 +1,4 @@
-import { formatDate, isoDay, parseDate, type DateTime } from '@/base/dates'
+import { formatDate, isoDay, localDate, parseDate, type DateTime } from '@/base/dates'
 import type { ActivityTrackItemDataServiceImplement } from '@/domain/data/days/ActivityTrackItemDataServiceImplement'
 import { hasCode } from '@/domain/entity/error/failureOf'
 import { WebErrorCode } from '@/domain/entity/error/WebErrorCode'
@@ -63,7 +63,7 @@ export class SleepInputUseCaseServiceImplement {
     }
     for (const former of others) {
       await this.deleteWebSleepData(userId, former.resourceId)
-      await this.forgetCounted(date)
+      await this.outdoWatch(date, former.sleepId)
       await ask(this.datastore.deleteSleepInfo, former.sleepId!)
       known.splice(known.indexOf(former), 1)
     }
@@ -77,15 +77,20 @@ export class SleepInputUseCaseServiceImplement {
   ): Promise<Pick<SleepTimeData, 'sleepId' | 'resourceId'>> {
     const { sleepId = null, resourceId: id = null } = former ?? {}
     const stored = await ask(this.web.setSleep, userId, Object.assign(sleep, { sleepId, id }))
-    await this.forgetCounted(isoDay(sleep.endDatetime!))
+    await this.outdoWatch(isoDay(sleep.endDatetime!), sleepId)
     if (!former) return { sleepId: await ask(this.datastore.registerSleepInfo, userId, stored), resourceId: stored.id! }
     await ask(this.datastore.updateSleepInfo, stored)
     return { sleepId, resourceId: stored.id! }
   }
 
-  /** Not before something has changed: saving may fail, and the user give it up. */
-  private forgetCounted(date: string): Promise<void> {
-    return this.sleeps.unit((own) => own.forgetCountedSleep(date))
+  /**
+   * What the watch has counted of the day says nothing any more, and it mustn't bring back a night that still waited here.
+   * Not before something has changed: saving may fail, and the user give it up.
+   */
+  private async outdoWatch(date: string, sleepId: number | null): Promise<void> {
+    const stored = await this.sleeps.getSleepList(localDate(date)!)
+    this.sleeps.settle(stored.filter((sleep) => sleep.sleepId === sleepId))
+    await this.sleeps.unit((own) => own.forgetCountedSleep(date))
   }
 
   /** Another phone may have been faster. */
