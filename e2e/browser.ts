@@ -25,7 +25,7 @@ export function useBrowser(): (path?: string) => Promise<Page> {
       throw error
     })
     const address = inject('address')
-    // Phone and servers are the same for all roads, and know nothing of the one before.
+    // Phone, watches and servers are the same for all roads, and know nothing of the one before.
     await page.request.post(`${address}/desk/beginAnew`, { headers: { origin: address }, data: 'null' })
     await page.goto(address + path)
     return page
